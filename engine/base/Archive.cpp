@@ -1,0 +1,129 @@
+#include "engine/base/Archive.h"
+
+#include <zip.h>
+#include <zlib.h>
+
+#include "engine/base/Files.h"
+
+namespace engine {
+namespace {
+
+// Large enough to need few rounds, small enough not to trust the size that an archive claims.
+constexpr size_t pieceSize = 1 << 18;
+
+constexpr int gzipFormat = 15 + 16;  // the largest window, with the header of gzip
+
+struct Inflating {
+    z_stream stream{};
+    bool good = inflateInit2(&stream, gzipFormat) == Z_OK;
+    ~Inflating() { inflateEnd(&stream); }
+};
+
+Bytef* bytesOf(std::string_view text) {
+    return reinterpret_cast<Bytef*>(const_cast<char*>(text.data()));
+}
+
+}  // namespace
+
+std::optional<ZipArchive> ZipArchive::open(const std::filesystem::path& path, const std::string& password) {
+    zip_t* opened = zip_open(path.c_str(), ZIP_RDONLY, nullptr);
+    if (!opened) return std::nullopt;
+    if (!password.empty()) zip_set_default_password(opened, password.c_str());
+    return ZipArchive(opened);
+}
+
+ZipArchive::ZipArchive(zip* opened) : archive(opened, zip_discard) {
+    const auto count = zip_get_num_entries(opened, 0);
+    for (zip_int64_t i = 0; i < count; ++i) {
+        std::string name = zip_get_name(opened, i, ZIP_FL_ENC_GUESS);
+        const bool isFolder = name.ends_with('/');
+        list.push_back({std::move(name), isFolder});
+    }
+}
+
+std::optional<std::string> ZipArchive::read(size_t position) const {
+    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive.get(), position, 0),
+                                                                 zip_fclose);
+    if (!file) return std::nullopt;
+    std::string content;
+    while (true) {
+        const size_t length = content.size();
+        content.resize(length + pieceSize);
+        const auto count = zip_fread(file.get(), content.data() + length, pieceSize);
+        if (count < 0) return std::nullopt;
+        content.resize(length + count);
+        if (count == 0) return content;
+    }
+}
+
+bool writeZip(const std::filesystem::path& path, const std::vector<ZipFile>& files) {
+    // Built in memory, so that the archive at the path is replaced in one step.
+    const std::unique_ptr<zip_source_t, void (*)(zip_source_t*)> memory(
+        zip_source_buffer_create(nullptr, 0, 0, nullptr), zip_source_free);
+    std::unique_ptr<zip_t, void (*)(zip_t*)> archive(
+        zip_open_from_source(memory.get(), ZIP_CREATE | ZIP_TRUNCATE, nullptr), zip_discard);
+    if (!archive) return false;
+    zip_source_keep(memory.get());
+
+    for (const auto& file : files) {
+        zip_source_t* content = zip_source_buffer(archive.get(), file.content.data(), file.content.size(), 0);
+        const auto index = zip_file_add(archive.get(), file.name.c_str(), content, ZIP_FL_ENC_UTF_8);
+        if (index < 0) {
+            zip_source_free(content);
+            return false;
+        }
+        constexpr int firstOfJanuary1980 = 1 << 5 | 1;
+        zip_file_set_dostime(archive.get(), index, 0, firstOfJanuary1980, 0);
+    }
+    if (zip_close(archive.get()) != 0) return false;
+    archive.release();
+
+    if (zip_source_open(memory.get()) != 0) return false;
+    zip_source_seek(memory.get(), 0, SEEK_END);
+    std::string bytes(zip_source_tell(memory.get()), '\0');
+    zip_source_seek(memory.get(), 0, SEEK_SET);
+    const auto length = zip_source_read(memory.get(), bytes.data(), bytes.size());
+    zip_source_close(memory.get());
+    if (length != static_cast<zip_int64_t>(bytes.size())) return false;
+    writeFile(path, bytes);
+    return true;
+}
+
+std::string gzip(std::string_view bytes) {
+    z_stream stream{};
+    constexpr int level = 6;
+    constexpr int memoryLevel = 8;
+    if (deflateInit2(&stream, level, Z_DEFLATED, gzipFormat, memoryLevel, Z_DEFAULT_STRATEGY) != Z_OK)
+        throw std::bad_alloc();
+    std::string zipped(deflateBound(&stream, bytes.size()), '\0');
+    stream.next_in = bytesOf(bytes);
+    stream.avail_in = bytes.size();
+    stream.next_out = bytesOf(zipped);
+    stream.avail_out = zipped.size();
+    deflate(&stream, Z_FINISH);
+    zipped.resize(stream.total_out);
+    deflateEnd(&stream);
+    return zipped;
+}
+
+std::optional<std::string> gunzip(std::string_view zipped) {
+    Inflating inflating;
+    if (!inflating.good) return std::nullopt;
+    z_stream& stream = inflating.stream;
+    stream.next_in = bytesOf(zipped);
+    stream.avail_in = zipped.size();
+    std::string bytes;
+    int state = Z_OK;
+    while (state == Z_OK) {
+        const size_t length = bytes.size();
+        bytes.resize(length + pieceSize);
+        stream.next_out = bytesOf(bytes) + length;
+        stream.avail_out = pieceSize;
+        state = inflate(&stream, Z_NO_FLUSH);
+        bytes.resize(length + pieceSize - stream.avail_out);
+    }
+    if (state != Z_STREAM_END) return std::nullopt;
+    return bytes;
+}
+
+}  // namespace engine

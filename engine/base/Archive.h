@@ -1,0 +1,51 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+struct zip;
+
+namespace engine {
+
+// An archive opened for reading. Its entries stand in the order of the archive; names are UTF-8, and come
+// from outside (see isSafeName).
+class ZipArchive {
+  public:
+    struct Entry {
+        std::string name;
+        bool isFolder;
+    };
+
+    // None if there is no archive at the path. The password counts for enciphered entries only.
+    static std::optional<ZipArchive> open(const std::filesystem::path& path,
+                                          const std::string& password = "");
+
+    const std::vector<Entry>& entries() const { return list; }
+
+    // The content of the entry at a position of the list; none if it is damaged or the password is wrong.
+    std::optional<std::string> read(size_t position) const;
+
+  private:
+    explicit ZipArchive(zip* opened);
+
+    std::unique_ptr<zip, void (*)(zip*)> archive;
+    std::vector<Entry> list;
+};
+
+struct ZipFile {
+    std::string name;
+    std::string content;
+};
+
+// Writes the files in their order and replaces what stood at the path. Equal files give equal bytes. False if
+// a name is doubled or the archive cannot be written.
+bool writeZip(const std::filesystem::path& path, const std::vector<ZipFile>& files);
+
+// Equal texts give equal bytes.
+std::string gzip(std::string_view bytes);
+std::optional<std::string> gunzip(std::string_view zipped);
+
+}  // namespace engine
