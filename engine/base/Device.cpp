@@ -3,10 +3,12 @@
 #include <array>
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
 #include <random>
 
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 
@@ -35,6 +37,13 @@ std::string makeUniqueId() {
         id += part.data();
     }
     return id;
+}
+
+// Addresses come from the server and from tables: they may lead to a page or the store, not to a file or
+// program.
+bool mayBeOpened(const std::string& address) {
+    const std::string lower = toLowerAscii(address);
+    return lower.starts_with("http://") || lower.starts_with("https://") || lower.starts_with("market://");
 }
 
 }  // namespace
@@ -66,12 +75,10 @@ void Device::setSafeArea(ScreenArea area) {
 
 std::string Device::uniqueId() const {
     const auto file = dataFolder / "device-id";
-    std::string id;
-    if (std::ifstream(file) >> id) return id;
-    id = makeUniqueId();
-    std::filesystem::create_directories(dataFolder);
-    std::ofstream(file) << id;
-    return id;
+    if (const auto kept = readText(file); kept && !kept->empty()) return *kept;
+    const std::string made = makeUniqueId();
+    writeFile(file, made);
+    return made;
 }
 
 std::string Device::clipboard() const {
@@ -84,6 +91,11 @@ void Device::setClipboard(const std::string& text) {
 }
 
 void Device::openAddress(const std::string& address) {
+    if (!mayBeOpened(address)) {
+        logWarning("Address is not opened: " + address);
+        return;
+    }
+    logInfo("Address is opened: " + address);
     if (services.openAddress) services.openAddress(address);
 }
 
