@@ -16,7 +16,8 @@ size_t utf16Units(char lead) {
 }
 
 // The text between the braces of a placeholder: "n" or "n:pattern".
-bool appendArgument(std::string& to, std::string_view placeholder, std::span<const Value> arguments) {
+bool appendArgument(std::string& to, std::string_view placeholder, std::span<const Value> arguments,
+                    std::span<const std::string> dayNames) {
     const size_t colon = std::min(placeholder.find(':'), placeholder.size());
     const std::string_view digits = placeholder.substr(0, colon);
     if (digits.find_first_not_of("0123456789") != NOT_FOUND) return false;
@@ -24,7 +25,7 @@ bool appendArgument(std::string& to, std::string_view placeholder, std::span<con
     if (!index) return false;
     if (static_cast<size_t>(*index) < arguments.size())
         appendText(to, arguments[static_cast<size_t>(*index)],
-                   placeholder.substr(std::min(colon + 1, placeholder.size())));
+                   placeholder.substr(std::min(colon + 1, placeholder.size())), dayNames);
     return true;
 }
 
@@ -37,7 +38,8 @@ std::string changeCase(std::string_view text, char first, char last) {
 
 }  // namespace
 
-std::string composeFrom(std::string_view format, std::span<const Value> arguments) {
+std::string composeFrom(std::string_view format, std::span<const Value> arguments,
+                        std::span<const std::string> dayNames) {
     std::string text;
     text.reserve(format.size() + 16);
     while (true) {
@@ -46,7 +48,7 @@ std::string composeFrom(std::string_view format, std::span<const Value> argument
         if (open == NOT_FOUND) return text;
         format.remove_prefix(open + 1);
         const size_t close = format.find('}');
-        if (close != NOT_FOUND && appendArgument(text, format.substr(0, close), arguments))
+        if (close != NOT_FOUND && appendArgument(text, format.substr(0, close), arguments, dayNames))
             format.remove_prefix(close + 1);
         else
             text += '{';

@@ -13,7 +13,8 @@ namespace engine {
 
 // Fills "{n}" and "{n:pattern}" in one pass, so that a player's name "{1}" stays text. A missing argument
 // gives "", a broken placeholder stays as it is.
-std::string composeFrom(std::string_view format, std::span<const Value> arguments);
+std::string composeFrom(std::string_view format, std::span<const Value> arguments,
+                        std::span<const std::string> dayNames = {});
 
 template <class... Arguments>
 std::string compose(std::string_view format, const Arguments&... arguments) {

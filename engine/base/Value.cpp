@@ -61,17 +61,20 @@ std::string plainText(const Value& value) {
     return text;
 }
 
-void appendText(std::string& to, const Value& value, std::string_view pattern) {
+void appendText(std::string& to, const Value& value, std::string_view pattern,
+                std::span<const std::string> dayNames) {
     const auto appendAny = [&](auto number) {
         pattern.empty() ? appendNumber(to, number) : appendNumber(to, number, pattern);
     };
     std::visit(
-        Visitor{
-            [](std::monostate) {}, [&](int64_t number) { appendAny(number); },
-            [&](double number) { appendAny(number); }, [&](float number) { appendAny(number); },
-            [&](bool flag) { to += flag ? "True" : "False"; }, [&](const std::string& text) { to += text; },
-            [&](DateTime date) { to += formatDate(date, pattern.empty() ? "yyyy/MM/dd HH:mm:ss" : pattern); },
-            [&](TimeSpan span) { to += pattern.empty() ? spanText(span) : formatSpan(span, pattern); }},
+        Visitor{[](std::monostate) {}, [&](int64_t number) { appendAny(number); },
+                [&](double number) { appendAny(number); }, [&](float number) { appendAny(number); },
+                [&](bool flag) { to += flag ? "True" : "False"; },
+                [&](const std::string& text) { to += text; },
+                [&](DateTime date) {
+                    to += formatDate(date, pattern.empty() ? "yyyy/MM/dd HH:mm:ss" : pattern, dayNames);
+                },
+                [&](TimeSpan span) { to += pattern.empty() ? spanText(span) : formatSpan(span, pattern); }},
         value.content());
 }
 

@@ -3,6 +3,7 @@
 #include <concepts>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -13,8 +14,9 @@
 
 namespace engine {
 
-template <class E>
-std::string enumName(E value);  // Fields.h
+template <class T>
+    requires std::is_enum_v<T>
+std::string enumName(T value);  // Fields.h
 
 // A value whose type is known only at run time: the argument of a text format, a field reached by its name.
 class Value {
@@ -24,7 +26,8 @@ class Value {
 
     Value() = default;
     Value(std::nullptr_t) {}
-    Value(bool flag) : content_(flag) {}
+    template <std::same_as<bool> T>
+    Value(T flag) : content_(flag) {}  // no pointer becomes a flag
     Value(double number) : content_(number) {}
     Value(float number) : content_(number) {}
     Value(char letter) : content_(std::string(1, letter)) {}
@@ -62,7 +65,9 @@ class Value {
 // As texts on the screen show it: "True" and "False", enumerations by name, "" for none.
 std::string plainText(const Value& value);
 
-// With a number or date pattern; texts and flags ignore it.
-void appendText(std::string& to, const Value& value, std::string_view pattern = {});
+// With a number or date pattern; texts and flags ignore it. formatDate tells what the names of the days are
+// for.
+void appendText(std::string& to, const Value& value, std::string_view pattern = {},
+                std::span<const std::string> dayNames = {});
 
 }  // namespace engine
