@@ -37,6 +37,7 @@ class Value {
     Value(DateTime date) : content_(date) {}
     Value(TimeSpan span) : content_(span) {}
     template <std::integral T>
+        requires(!std::same_as<T, bool>)
     Value(T integer) : content_(static_cast<int64_t>(integer)) {}
     template <class E>
         requires std::is_enum_v<E>
