@@ -6,6 +6,8 @@
 #include <unistd.h>
 #include <utility>
 
+#include "engine/base/Device.h"
+
 namespace engine {
 namespace {
 
@@ -89,10 +91,9 @@ bool isSafeName(std::string_view name) {
     return true;
 }
 
-std::optional<std::filesystem::path> findResource(const std::filesystem::path& folder,
-                                                  std::string_view name) {
+std::optional<std::filesystem::path> findResource(std::string_view name) {
     if (!isSafeName(name)) return std::nullopt;
-    const auto wanted = folder / name;
+    const auto wanted = device().assetFolder / name;
     std::error_code missing;
     for (const auto& entry : std::filesystem::directory_iterator(wanted.parent_path(), missing)) {
         if (entry.is_regular_file() && entry.path().stem() == wanted.filename()) return entry.path();

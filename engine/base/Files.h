@@ -44,8 +44,8 @@ class FileWriter {
 // folder that it is appended to.
 bool isSafeName(std::string_view name);
 
-// Built-in resources are named without extension ("BGM/Title"): the file of that name below the folder, if
-// there is one.
-std::optional<std::filesystem::path> findResource(const std::filesystem::path& folder, std::string_view name);
+// Built-in resources are named without extension ("BGM/Title"): the file of that name in the device's asset
+// folder, if there is one.
+std::optional<std::filesystem::path> findResource(std::string_view name);
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/engine/base/TemporaryFolder.h"
@@ -50,11 +51,13 @@ TEST(Files, NamesFromOutsideStayInsideTheirFolder) {
 
 TEST(Files, ResourcesAreFoundWithoutExtension) {
     TemporaryFolder folder;
-    writeFile(folder.path / "BGM/Title.ogg", "");
-    EXPECT_EQ(findResource(folder.path, "BGM/Title"), folder.path / "BGM/Title.ogg");
-    EXPECT_EQ(findResource(folder.path, "BGM/Titl"), std::nullopt);
-    EXPECT_EQ(findResource(folder.path, "CV/Title"), std::nullopt);
-    EXPECT_EQ(findResource(folder.path / "BGM", "../BGM/Title"), std::nullopt);
+    const auto before = std::exchange(device().assetFolder, folder.path / "assets");
+    writeFile(folder.path / "assets/BGM/Title.ogg", "");
+    writeFile(folder.path / "secret.txt", "");
+    EXPECT_EQ(findResource("BGM/Title"), folder.path / "assets/BGM/Title.ogg");
+    for (const char* name : {"BGM/Titl", "CV/Title", "BGM", "../secret"})
+        EXPECT_EQ(findResource(name), std::nullopt);
+    device().assetFolder = before;
 }
 
 TEST(Log, TheHandlerMayLogAndReplaceItself) {
