@@ -13,7 +13,7 @@ namespace {
 
 class WindowTest : public testing::Test {
   protected:
-    WindowTest() : window("test", Window::Kind::OffScreen) { nextFrame(); }
+    WindowTest() { nextFrame(); }
     ~WindowTest() override { nextFrame(); }
 
     void nextFrame() {
@@ -58,7 +58,8 @@ class WindowTest : public testing::Test {
         SDL_PushEvent(&event);
     }
 
-    Window window;
+    // Never closed: graphics drivers leave memory behind, which the sanitizer would count as ours.
+    static inline Window& window = *new Window("test", Window::Kind::OffScreen);
 };
 
 }  // namespace
