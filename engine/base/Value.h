@@ -14,9 +14,8 @@
 
 namespace engine {
 
-template <class T>
-    requires std::is_enum_v<T>
-std::string enumName(T value);  // Fields.h
+template <class E>
+std::string enumName(E value);  // EnumNames.h
 
 // A value whose type is known only at run time: the argument of a text format, a field reached by its name.
 class Value {
