@@ -247,9 +247,22 @@ void appendNumber(std::string& to, float value, std::string_view pattern) {
     if (!appendSpecial(to, value)) appendPattern(to, Decimal(value, FLOAT_DIGITS), pattern);
 }
 
+// By hand, since sorting by numeric names reads every name many times.
 std::optional<int32_t> parseInt(std::string_view text) {
-    return parseWith<int32_t>(text);
+    const bool isNegative = text.starts_with('-');
+    if (isNegative || text.starts_with('+')) text.remove_prefix(1);
+    if (text.empty()) return {};
+    int64_t value = 0;
+    for (const char letter : text) {
+        const unsigned digit = static_cast<unsigned char>(letter) - unsigned{'0'};
+        if (digit > 9 || value > INT32_MAX) return {};
+        value = value * 10 + digit;
+    }
+    if (isNegative) value = -value;
+    const auto result = static_cast<int32_t>(value);
+    return result == value ? std::optional(result) : std::nullopt;
 }
+
 std::optional<int64_t> parseLong(std::string_view text) {
     return parseWith<int64_t>(text);
 }
