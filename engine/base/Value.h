@@ -11,11 +11,9 @@
 #include <variant>
 
 #include "engine/base/Date.h"
+#include "engine/base/EnumNames.h"
 
 namespace engine {
-
-template <class E>
-std::string enumName(E value);  // EnumNames.h
 
 // A value whose type is known only at run time: the argument of a text format, a field reached by its name.
 class Value {
