@@ -1,0 +1,10 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+// Packs the tables of a folder, as a person edits them, into the archive that clients download: each *.json
+// at its place in the folder, enciphered. Returns the archive's digest, by which a client knows whether its
+// own is up to date; equal tables give equal archives. Throws std::runtime_error if a file is no JSON or the
+// archive can't be written.
+std::string PackTables(const std::filesystem::path& tables, const std::filesystem::path& archive);
