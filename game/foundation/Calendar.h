@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Date.h"
+
+// The bounds of the day, the week (from Monday on) and the month around a moment.
+namespace MiscUtilities {
+
+engine::DateTime GetTodaysBegin(engine::DateTime now);
+engine::DateTime GetTodaysEnd(engine::DateTime now);  // 23:59:59.999, as all ends
+engine::DateTime GetWeekStart(engine::DateTime now);
+engine::DateTime GetWeekEnd(engine::DateTime now);
+engine::DateTime GetMonthStart(engine::DateTime now);
+engine::DateTime GetMonthEnd(engine::DateTime now);
+
+}  // namespace MiscUtilities
