@@ -1,0 +1,83 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+
+class Object;
+struct ComponentClass;
+
+// A part of an object that does something. Classes override the hooks that they need; the others cost
+// nothing. Hooks may create, hide and destroy anything, the component itself included. Objects are filled
+// before `created` runs: defaults belong in the constructor.
+class Component : public Referable {
+  public:
+    Component() = default;
+    Component(const Component&) = delete;
+
+    virtual void created() {}    // once, when the object is first active in the scene
+    virtual void enabled() {}    // each time that component and object are both on
+    virtual void disabled() {}   // each time that they are no longer both on
+    virtual void started() {}    // once, before the first frame
+    virtual void fixedStep() {}  // every 0.02 s of game time
+    virtual void frame() {}      // once a frame, before motion and routines
+    virtual void lateFrame() {}  // once a frame, after them
+    virtual void focusLost() {}  // the program's window
+    virtual void focusGained() {}
+    virtual void destroyed() {}  // once, if `created` ran; not when the program quits
+
+    // Stays valid for the rest of the frame in which the component is destroyed.
+    Object* object() const { return owner; }
+
+    // The component's own switch, and whether it is on and its object active in the scene.
+    bool isEnabled() const { return switchedOn; }
+    void setEnabled(bool enabled);
+    bool isActive() const { return on; }
+
+    // Runs the routine's first step now. It ends when the object is no longer active in the scene; switching
+    // off only the component ends none.
+    RoutineHandle start(Routine<> routine);
+    void stop(const RoutineHandle& routine) { routine.stop(); }
+    void stopAll();
+
+    void destroy();  // takes it off its object
+
+    const std::string& className() const;
+    std::string description() const;  // for the log: the object's path and the class
+
+  private:
+    friend class Activation;
+    friend class Execution;
+    friend class FrameHooks;
+    friend class HookList;
+    friend class Object;
+    friend class Runtime;
+
+    void create();   // runs `created` if it is time
+    void refresh();  // runs `enabled` or `disabled` if it is time
+    void runDestroyed();
+    void forget(const Execution& routine);
+    template <class Work>
+    void guard(const Work& work) {
+        guarded([this] { return description(); }, work);
+    }
+
+    Object* owner = nullptr;
+    const ComponentClass* kind = nullptr;
+    std::vector<std::shared_ptr<Execution>> routines;
+    uint32_t order = 0;  // of creation
+    uint8_t listed = 0;  // the hook lists that it stands in
+    bool switchedOn = true;
+    bool on = false;
+    bool wasCreated = false;
+    bool wasDestroyed = false;
+    bool awaitsStart = true;
+};
+
+}  // namespace engine

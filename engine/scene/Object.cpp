@@ -1,0 +1,232 @@
+#include "engine/scene/Object.h"
+
+#include <algorithm>
+#include <cxxabi.h>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Activation.h"
+#include "engine/scene/Runtime.h"
+
+namespace engine {
+
+std::string ComponentClass::plainName(const std::type_info& type) {
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
+    std::string name = status == 0 ? text.get() : type.name();
+    return name.substr(name.rfind(':') + 1);
+}
+
+Object::~Object() {
+    for (Object* child : childObjects) delete child;
+}
+
+// -- Tree --
+
+std::vector<Object*>& Object::siblings() const {
+    return parentObject ? parentObject->childObjects : home->tops;
+}
+
+Object* Object::root() {
+    Object* top = this;
+    while (top->parentObject) top = top->parentObject;
+    return top;
+}
+
+void Object::attach(Object* newParent, Scene& scene) {
+    parentObject = newParent;
+    home = newParent ? nullptr : &scene;
+    siblings().push_back(this);
+    placeChanged();
+}
+
+void Object::detach() {
+    if (!parentObject && !home) return;
+    std::erase(siblings(), this);
+    parentObject = nullptr;
+    home = nullptr;
+}
+
+void Object::setParent(Object* newParent, Placement placement) {
+    if (newParent && newParent->isBelow(this)) {
+        logWarning(path() + ": an object can't stand below itself");
+        return;
+    }
+    if (newParent == parentObject) return;
+    glm::vec3 oldPosition = position(), oldScale = scale();
+    glm::quat oldRotation = rotation();
+    Scene& scene = *root()->home;
+    detach();
+    attach(newParent, scene);
+    if (placement == Placement::KeepWorld) {
+        setScale(oldScale);
+        setRotation(oldRotation);
+        setPosition(oldPosition);
+    } else if (placement == Placement::Reset) {
+        setLocalScale(glm::vec3(1));
+        setLocalRotation({1, 0, 0, 0});
+        setLocalPosition(glm::vec3(0));
+    }
+    if (mayBeShown())
+        Activation::show({this});
+    else
+        Activation::hide({this});
+}
+
+int Object::siblingIndex() const {
+    const auto& all = siblings();
+    return static_cast<int>(std::find(all.begin(), all.end(), this) - all.begin());
+}
+
+void Object::setSiblingIndex(int index) {
+    auto& all = siblings();
+    std::erase(all, this);
+    all.insert(all.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(all)), this);
+}
+
+bool Object::isBelow(const Object* other) const {
+    const Object* object = this;
+    while (object && object != other) object = object->parentObject;
+    return object != nullptr;
+}
+
+std::string Object::path() const {
+    return (parentObject ? parentObject->path() : std::string()) + "/" + name;
+}
+
+Object* Object::child(std::string_view path) const {
+    size_t slash = path.find('/');
+    for (Object* child : childObjects) {
+        if (child->name != path.substr(0, slash)) continue;
+        if (slash == std::string_view::npos) return child;
+        if (Object* found = child->child(path.substr(slash + 1))) return found;
+    }
+    return nullptr;
+}
+
+// -- Activity --
+
+bool Object::mayBeShown() const {
+    if (!activeFlag || dying || isExpired()) return false;
+    return parentObject ? parentObject->shown : home && home->live;
+}
+
+void Object::setActive(bool active) {
+    if (activeFlag == active) return;
+    activeFlag = active;
+    if (active)
+        Activation::show({this});
+    else
+        Activation::hide({this});
+}
+
+void Object::destroy() {
+    Activation::destroy({this});
+}
+
+void Object::expireTree() {
+    for (Object* child : childObjects) child->expireTree();
+    for (const auto& part : parts) part->expire();
+    expire();
+}
+
+namespace {
+
+const std::string DESTROY = "destroy";
+
+}  // namespace
+
+void Object::destroyAfter(double seconds) {
+    Runtime::current().delayedCalls().add(*this, DESTROY, seconds, [this] { destroy(); });
+}
+
+void Object::cancelDestroy() {
+    Runtime::current().delayedCalls().cancel(*this, DESTROY);
+}
+
+void Object::surviveLoads() {
+    if (parentObject || !home) {
+        logWarning(path() + ": only a top-level object can outlive its scene");
+        return;
+    }
+    detach();
+    attach(nullptr, Runtime::current().scenes().ofSurvivors());
+}
+
+// -- Components --
+
+Component* Object::add(const ComponentClass& kind) {
+    if (!kind.make) throw std::logic_error(kind.name + " can't be made");
+    Component* component = parts.emplace_back(kind.make()).get();
+    component->owner = this;
+    component->kind = &kind;
+    component->order = Runtime::current().nextOrder();
+    component->awaitsStart = kind.has(Hook::started);
+    component->create();
+    component->refresh();
+    return component;
+}
+
+std::vector<Component*> Object::components() const {
+    return getAll<Component>();
+}
+
+std::unique_ptr<Component> Object::takeOff(Component& component) {
+    auto found =
+        std::find_if(parts.begin(), parts.end(), [&](const auto& part) { return part.get() == &component; });
+    auto taken = std::move(*found);
+    parts.erase(found);
+    return taken;
+}
+
+// -- Creating and finding --
+
+Object* Object::make(std::string name, Object* parent, Scene& scene) {
+    auto* object = new Object(Runtime::current().nextId(), std::move(name));
+    object->attach(parent, scene);
+    object->shown = object->mayBeShown();
+    return object;
+}
+
+Object* createObject(std::string name, Object* parent) {
+    return Object::make(std::move(name), parent, Runtime::current().scenes().homeOfNewObjects());
+}
+
+Object* createTemplate(std::string name) {
+    return Object::make(std::move(name), nullptr, Runtime::current().scenes().ofTemplates());
+}
+
+std::vector<Object*> topObjects() {
+    return Runtime::current().scenes().topObjects();
+}
+
+namespace {
+
+template <class Matches>
+Object* findWhere(bool includeHidden, const Matches& matches) {
+    Object* found = nullptr;
+    for (Object* top : topObjects()) {
+        bool done = top->visitBelow(includeHidden, [&](Object& object) {
+            if (matches(object)) found = &object;
+            return found != nullptr;
+        });
+        if (done) break;
+    }
+    return found;
+}
+
+}  // namespace
+
+Object* findObject(std::string_view nameOrPath, bool includeHidden) {
+    bool isPath = nameOrPath.starts_with('/');
+    return findWhere(includeHidden, [&](const Object& object) {
+        if (!isPath) return object.name == nameOrPath;
+        return nameOrPath.ends_with(object.name) && object.path() == nameOrPath;
+    });
+}
+
+Object* findTagged(std::string_view tag, bool includeHidden) {
+    return findWhere(includeHidden, [&](const Object& object) { return object.tag == tag; });
+}
+
+}  // namespace engine
