@@ -1,0 +1,6 @@
+#pragma once
+
+// Whether a bit of a table's flags is set; no bit of a negative number counts as set.
+inline bool isBitSet(int value, int shift) {
+    return (value >> (shift & 31)) % 2 == 1;
+}

@@ -1,0 +1,154 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+// A row outlives the load that brought it: screens keep rows while the tables are loaded again.
+template <class Information>
+using Row = std::shared_ptr<const Information>;
+template <class Information>
+using Rows = std::vector<Row<Information>>;
+
+// Master data are read-only tables that the game's designers maintain. Each is one class with one instance
+// for the whole run, filled by MasterDataManager from a JSON file. BuffData is a good example. A new table
+// needs:
+//
+// 1. TipData.h with the row, a class of its own so that other headers can declare it: its fields with their
+// defaults
+//    and one FIELDS line. Rows of things with an id, a name and an icon derive from SerialDataInfo.
+//
+//        class TipInformation {
+//          public:
+//            int id = 0;
+//            FIELDS(TipInformation, void, id)
+//        };
+//
+//        class TipData : public MasterTable<TipData, TipInformation> {
+//          public:
+//            static constexpr auto fileName = "Tips.json";
+//            static constexpr auto missingRow = "Missing Tip Information: {0}"; // left out: a missing id is
+//            no fault static Rows<TipInformation> GetInformation(const std::vector<int>& categories);
+//        };
+//
+//    It includes no other table. Rules that need other tables stand in TipData.cpp, which may include any.
+// 2. A line in MasterDataManager.cpp, at its place in the order of loading.
+//
+// All look-ups are static. `loaded` is the place for an index or for derived fields.
+template <class Data, class RowInformation>
+class MasterTable {
+  public:
+    using Information = RowInformation;
+
+    static Data& GetInstance() {
+        static Data instance;
+        return instance;
+    }
+
+    // Nothing (a file that can't be deciphered) and the empty text leave the table empty. A text that is no
+    // list of rows leaves it as it was.
+    static void SetDataInfo(const std::optional<std::string>& json) {
+        if (std::optional<Rows<Information>> rows = readRows(json)) setRows(std::move(*rows));
+    }
+
+    // The rows in the order of the file.
+    static const Rows<Information>& GetTable() { return GetInstance().rows; }
+
+    // False until the first load; the few look-ups that tell "not loaded" from "no rows" ask for it.
+    static bool IsSet() { return GetInstance().rowsSet; }
+
+    // The first row with that id, or none after the table's warning.
+    static Row<Information> GetDataInfo(int id) {
+        Row<Information> row = findRow(id);
+        if (!row && *Data::missingRow) engine::logWarning(engine::compose(Data::missingRow, id));
+        return row;
+    }
+
+  protected:
+    static constexpr auto missingRow = "";
+
+    virtual ~MasterTable() = default;
+    virtual void loaded() {}
+
+    static Row<Information> findRow(int id) {
+        const auto& places = GetInstance().placeOfID;
+        auto place = places.find(id);
+        return place == places.end() ? nullptr : GetInstance().rows[place->second];
+    }
+
+    template <class Condition>
+    static Row<Information> firstRow(Condition matches) {
+        for (const Row<Information>& row : GetTable())
+            if (matches(*row)) return row;
+        return nullptr;
+    }
+
+    template <class Condition>
+    static Rows<Information> selectRows(Condition matches) {
+        Rows<Information> selected;
+        for (const Row<Information>& row : GetTable())
+            if (matches(*row)) selected.push_back(row);
+        return selected;
+    }
+
+    // In the order of the table, whatever the order of the ids.
+    static Rows<Information> rowsWithID(const std::vector<int>& ids) {
+        return selectRows(
+            [&](const Information& row) { return std::ranges::find(ids, row.id) != ids.end(); });
+    }
+
+    // The smallest and largest value among the rows that count; -1 when none does.
+    template <class Condition>
+    static void findRange(Condition counts, int Information::* value, int& min, int& max) {
+        min = max = -1;
+        bool isFirst = true;
+        for (const Row<Information>& row : GetTable()) {
+            if (!counts(*row)) continue;
+            const int found = (*row).*value;
+            min = isFirst ? found : std::min(min, found);
+            max = isFirst ? found : std::max(max, found);
+            isFirst = false;
+        }
+    }
+
+    // The rows of a text; none, after an error in the log, when it can't be read.
+    static std::optional<Rows<Information>> readRows(const std::optional<std::string>& json) {
+        if (!json || json->empty()) return Rows<Information>();
+        auto block = std::make_shared<std::vector<Information>>();
+        engine::JsonResult result = engine::readJson(*json, *block);
+        if (result.failed()) {
+            engine::logError(std::string(Data::fileName) + ": " + result.message);
+            return std::nullopt;
+        }
+        Rows<Information> rows;
+        rows.reserve(block->size());
+        for (const Information& row : *block) rows.emplace_back(block, &row);
+        return rows;
+    }
+
+    static void setRows(Rows<Information> rows) {
+        MasterTable& table = GetInstance();
+        table.rows = std::move(rows);
+        table.rowsSet = true;
+        table.indexRows();
+        table.loaded();
+    }
+
+  private:
+    void indexRows() {
+        placeOfID.clear();
+        if constexpr (requires(const Information& row) { row.id; })
+            for (size_t i = 0; i < rows.size(); i++) placeOfID.try_emplace(rows[i]->id, i);
+    }
+
+    Rows<Information> rows;
+    bool rowsSet = false;
+    std::unordered_map<int, size_t> placeOfID;
+};
