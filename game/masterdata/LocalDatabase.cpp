@@ -1,20 +1,33 @@
 #include "game/masterdata/LocalDatabase.h"
 
 #include <filesystem>
+#include <fmt/format.h>
 #include <unordered_map>
 
+#include "engine/base/Archive.h"
 #include "engine/base/Files.h"
+#include "engine/base/Http.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "game/foundation/DeEncode.h"
 #include "game/foundation/LocalFileHandler.h"
 
 namespace LocalDatabase {
 namespace {
 
+constexpr int mostDownloads = 2;
+constexpr float pauseAfterMismatch = 5;
+constexpr float pauseAfterError = 1;
+
+bool processing = false;
 std::unordered_map<std::string, std::string> serverAdd;
 
 std::filesystem::path dir() {
     return LocalFileHandler::instance().dir() / "localcache";
+}
+
+std::filesystem::path archivePath() {
+    return dir() / "local.zip";
 }
 
 std::optional<std::string> ReadTableFile(const std::string& tableName) {
@@ -24,7 +37,79 @@ std::optional<std::string> ReadTableFile(const std::string& tableName) {
     return text;
 }
 
+// While it lives, a download runs.
+struct Processing {
+    Processing() { processing = true; }
+    ~Processing() { processing = false; }
+};
+
+Digest DigestOfArchive() {
+    const auto bytes = engine::readBytes(archivePath());
+    if (!bytes) return std::nullopt;
+    return DeEncode::GetMd5Hash(*bytes);
+}
+
+// However often the connection fails, it is tried again. An archive that can't be stored is given up.
+engine::Routine<> Download(std::string address) {
+    while (true) {
+        const auto request = engine::httpDownload(address, archivePath());
+        while (!request->isDone()) {
+            DownloadingProgress = request->progress();
+            co_await engine::nextFrame();
+        }
+        if (request->outcome() == engine::HttpOutcome::Success) {
+            DownloadingProgress = 1;
+            co_return;
+        }
+        engine::logWarning("Download master data failed: " + request->error());
+        if (request->outcome() == engine::HttpOutcome::DataError) co_return;
+        co_await engine::seconds(pauseAfterError);
+    }
+}
+
+bool ExtractZipFile(const std::filesystem::path& archiveFile, const std::string& password,
+                    const std::filesystem::path& outFolder) {
+    const auto archive = engine::ZipArchive::open(archiveFile, password);
+    if (!archive) return false;
+    for (size_t i = 0; i < archive->entries().size(); ++i) {
+        const auto& entry = archive->entries()[i];
+        if (entry.isFolder || !engine::isSafeName(entry.name)) continue;
+        const auto content = archive->read(i);
+        if (!content) return false;
+        engine::writeFile(outFolder / entry.name, *content);
+    }
+    return true;
+}
+
 }  // namespace
+
+engine::Routine<> _InitialDownload(std::string url) {
+    if (processing) co_return;
+    const Processing untilTheEnd;
+    HasLocalCache = false;
+
+    const Digest wanted = co_await GetClientDataMD5();
+    if (!wanted) co_return;
+    Digest present = DigestOfArchive();
+    for (int retries = mostDownloads - 1; present != wanted; --retries) {
+        if (retries < 0) co_return;
+        engine::logInfo(fmt::format("Download master data ({}): {}", retries, url));
+        co_await Download(fmt::format("{}?r={}", url, engine::generalRandom().range(0, 500)));
+        present = DigestOfArchive();
+        if (present != wanted) co_await engine::seconds(pauseAfterMismatch);
+    }
+    engine::logInfo("Extracting zip file");
+    HasLocalCache = ExtractZipFile(archivePath(), "", dir());
+    if (!HasLocalCache) engine::logError("The master data can't be unpacked");
+}
+
+bool IsInitialFinish() {
+    return !processing;
+}
+
+void ClearStaticData() {
+    processing = false;
+}
 
 std::optional<std::string> GetTable(const std::string& tableName) {
     const auto added = serverAdd.find(tableName);

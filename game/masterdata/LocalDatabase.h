@@ -1,11 +1,29 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
-#include <string_view>
 
-// Keeps the master data on the device: one enciphered file a table, below the cache folder.
+#include "engine/scene/Routine.h"
+
+// Keeps the master data on the device: the archive as the server publishes it, and unpacked beside it one
+// enciphered file a table.
 namespace LocalDatabase {
+
+// Asks the server for the digest of its present archive; none if it gave no answer. (game/net)
+using Digest = std::optional<std::string>;
+inline std::function<engine::Routine<Digest>()> GetClientDataMD5 = []() -> engine::Routine<Digest> {
+    co_return std::nullopt;
+};
+
+// Downloads the archive from the address unless the device already has the server's present one, and unpacks
+// it. Ends at once while another download runs.
+engine::Routine<> _InitialDownload(std::string url);
+bool IsInitialFinish();
+void ClearStaticData();  // a new download may start
+
+inline float DownloadingProgress = 0;  // 0 to 1
+inline bool HasLocalCache = false;     // whether the tables of this run are the server's
 
 // The deciphered text of a table file ("Card.json", "Map/…"): "" if there is none, nothing if it can't be
 // deciphered.
