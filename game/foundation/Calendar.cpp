@@ -1,5 +1,7 @@
 #include "game/foundation/Calendar.h"
 
+#include "engine/scene/Clock.h"
+
 namespace MiscUtilities {
 
 using engine::DateTime;
@@ -33,6 +35,11 @@ DateTime GetMonthStart(DateTime now) {
 
 DateTime GetMonthEnd(DateTime now) {
     return GetMonthStart(now).addMonths(1) - lastMillisecond;
+}
+
+std::string ShowRestTime(DateTime time) {
+    const bool isToday = time.date() == engine::time().now().date();
+    return formatDate(time, isToday ? "HH:mm" : "M/d");
 }
 
 }  // namespace MiscUtilities

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Date.h"
 
 // The bounds of the day, the week (from Monday on) and the month around a moment.
@@ -11,5 +13,7 @@ engine::DateTime GetWeekStart(engine::DateTime now);
 engine::DateTime GetWeekEnd(engine::DateTime now);
 engine::DateTime GetMonthStart(engine::DateTime now);
 engine::DateTime GetMonthEnd(engine::DateTime now);
+
+std::string ShowRestTime(engine::DateTime time);  // "09:05" today, else month and day as "3/7"
 
 }  // namespace MiscUtilities
