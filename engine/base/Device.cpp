@@ -99,14 +99,6 @@ void Device::openAddress(const std::string& address) {
     if (services.openAddress) services.openAddress(address);
 }
 
-void Device::quit() {
-    quitAsked = true;
-}
-
-bool Device::quits() const {
-    return quitAsked;
-}
-
 Device& device() {
     static Device ofThisRun(settings());
     return ofThisRun;

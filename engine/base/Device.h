@@ -71,10 +71,6 @@ class Device {
     // Hands a http, https or market address to the system; anything else is refused with a warning.
     void openAddress(const std::string& address);
 
-    // The program ends after the present frame.
-    void quit();
-    bool quits() const;
-
     static constexpr bool isPlaying = true;  // there is no mode in which the game is only edited
 
     struct Services {
@@ -87,7 +83,6 @@ class Device {
   private:
     ScreenArea ownSafeArea;  // empty: the whole screen
     std::string rememberedText;
-    bool quitAsked = false;
 };
 
 // The device of this run, filled from the settings at the first call.

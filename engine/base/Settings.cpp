@@ -1,8 +1,11 @@
 #include "engine/base/Settings.h"
 
-#include <charconv>
-#include <simdjson.h>
 #include <stdexcept>
+
+#include "engine/base/Files.h"
+#include "engine/base/Json.h"
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 
@@ -10,29 +13,24 @@ namespace {
 
 constexpr auto defaultFile = "settings/default.json";
 
-std::string plainText(simdjson::dom::element value) {
-    if (value.is_string()) return std::string(value.get_string().value_unsafe());
-    return value.is_null() ? "" : std::string(simdjson::minify(value));
-}
-
-void collect(simdjson::dom::object group, const std::string& prefix, Settings& into) {
-    for (auto [name, value] : group) {
-        const std::string fullName = prefix + std::string(name);
-        if (value.is_object())
-            collect(value.get_object().value_unsafe(), fullName + ".", into);
+void collect(const JsonValue::Members& group, const std::string& prefix, Settings& into) {
+    for (const auto& [name, value] : group) {
+        if (const auto* members = value.members())
+            collect(*members, prefix + name + ".", into);
         else
-            into.set(fullName, plainText(value));
+            into.set(prefix + name, value.text());
     }
 }
 
 }  // namespace
 
 void Settings::load(const std::filesystem::path& file) {
-    simdjson::dom::parser parser;
-    simdjson::dom::object content;
-    if (const auto error = parser.load(file.string()).get(content))
-        throw std::runtime_error("settings " + file.string() + ": " + simdjson::error_message(error));
-    collect(content, "", *this);
+    JsonValue content;
+    const auto text = readText(file);
+    const JsonResult result = readJson(text.value_or(""), content);
+    if (!text || !content.members())
+        throw std::runtime_error("no settings in " + file.string() + ": " + result.message);
+    collect(*content.members(), "", *this);
 }
 
 void Settings::set(std::string_view name, std::string_view value) {
@@ -49,16 +47,12 @@ std::string Settings::text(std::string_view name, std::string_view otherwise) co
 }
 
 int Settings::integer(std::string_view name, int otherwise) const {
-    const std::string value = text(name);
-    int number = 0;
-    const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
-    const bool whole = error == std::errc() && end == value.data() + value.size();
-    return whole ? number : otherwise;
+    return parseInt(text(name)).value_or(otherwise);
 }
 
 bool Settings::flag(std::string_view name, bool otherwise) const {
-    const std::string value = text(name);
-    return value.empty() ? otherwise : value == "true" || value == "1";
+    const std::string value = toLowerAscii(text(name));
+    return value.empty() ? otherwise : value == "true";
 }
 
 Settings& settings() {

@@ -6,6 +6,7 @@
 
 #include "engine/base/Device.h"
 #include "engine/scene/Input.h"
+#include "engine/scene/Runtime.h"
 
 namespace engine {
 
@@ -15,6 +16,9 @@ namespace {
 constexpr int mouseButtons = 3;
 constexpr int secondTouch = 3;
 constexpr int firstFinger = 4;
+
+// In milliseconds. The display sets the pace, but not while the window is covered.
+constexpr Uint64 shortestFrame = 7;
 
 void expect(bool works, const char* what) {
     if (!works) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -114,8 +118,15 @@ void Window::readSize() {
     SDL_GL_GetDrawableSize(window.get(), &device().screenSize.x, &device().screenSize.y);
 }
 
-void Window::present() {
-    SDL_GL_SwapWindow(window.get());
+void Window::run() {
+    while (!Runtime::current().isQuitting()) {
+        const Uint64 start = SDL_GetTicks64();
+        poll();
+        Runtime::current().stepLive();
+        SDL_GL_SwapWindow(window.get());
+        const Uint64 passed = SDL_GetTicks64() - start;
+        if (passed < shortestFrame) SDL_Delay(static_cast<Uint32>(shortestFrame - passed));
+    }
 }
 
 void Window::poll() {
@@ -137,7 +148,7 @@ void Window::applyWishes() {
 void Window::report(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
-            device().quit();
+            Runtime::current().quit();
             break;
         case SDL_WINDOWEVENT:
             reportWindow(event.window);
@@ -181,7 +192,7 @@ void Window::reportWindow(const SDL_WindowEvent& event) {
             loseFocus();
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-            if (focusChanged) focusChanged(true);
+            Runtime::current().setFocus(true);
             break;
     }
 }
@@ -190,7 +201,7 @@ void Window::loseFocus() {
     input().cancelTouches();
     fingers.fill(noFinger);
     hasSecondTouch = false;
-    if (focusChanged) focusChanged(false);
+    Runtime::current().setFocus(false);
 }
 
 void Window::reportFinger(const SDL_TouchFingerEvent& event) {

@@ -2,16 +2,15 @@
 
 #include <SDL.h>
 #include <array>
-#include <functional>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <string>
 
 namespace engine {
 
-// The window of the game with its context for drawing. It reports touches, keys and text to input(), and
-// size, clipboard and the end of the program to device(). Holding Ctrl while pressing the mouse adds a second
-// touch, opposite to it as seen from the middle of the screen.
+// The window of the game with its context for drawing. It hands touches, keys, text and the focus to the
+// current runtime, and tells the device the size of the screen. Holding Ctrl while pressing the mouse adds a
+// second touch, opposite to it as seen from the middle of the screen.
 //
 // An off-screen window draws real pictures without a display; the device's services stay in memory then.
 class Window {
@@ -22,12 +21,11 @@ class Window {
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    // Shows the frames of the current runtime until it quits.
+    void run();
+
     // Reports what happened since the last call; to be called before each frame.
     void poll();
-    // Shows what was drawn.
-    void present();
-
-    std::function<void(bool hasFocus)> focusChanged;
 
   private:
     struct VideoSystem {

@@ -101,9 +101,4 @@ bool Input::apply(const TouchEvent& event) {
     return true;
 }
 
-Input& input() {
-    static Input ofThisRun;
-    return ofThisRun;
-}
-
 }  // namespace engine

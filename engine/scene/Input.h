@@ -94,6 +94,7 @@ class Input {
     float turnsSinceFrame = 0;
 };
 
+// The input of the current runtime.
 Input& input();
 
 }  // namespace engine

@@ -24,6 +24,10 @@ Clock& time() {
     return Runtime::current().clock();
 }
 
+Input& input() {
+    return Runtime::current().input();
+}
+
 Runtime::Runtime() {
     if (instance) throw std::logic_error("a runtime is already there");
     instance = this;
@@ -65,7 +69,7 @@ void Runtime::stepLive() {
 
 void Runtime::runFrame() {
     loadedScenes.carryOut();
-    input().beginFrame();
+    playerInput.beginFrame();
     run(Stage::Input);
     pollHttp();
     mainThreadQueue().run();

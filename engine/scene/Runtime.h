@@ -8,6 +8,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/FrameHooks.h"
+#include "engine/scene/Input.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "engine/scene/Scenes.h"
 
@@ -40,6 +41,7 @@ class Runtime {
     void setFocus(bool hasFocus);  // of the program's window
 
     Clock& clock() { return frameClock; }
+    Input& input() { return playerInput; }
     Scenes& scenes() { return loadedScenes; }
     DelayedCalls& delayedCalls() { return calls; }
     RoutineScheduler& routines() { return scheduler; }
@@ -60,6 +62,7 @@ class Runtime {
     static Runtime* instance;
 
     Clock frameClock;
+    Input playerInput;
     Scenes loadedScenes;
     DelayedCalls calls{frameClock};
     RoutineScheduler scheduler{frameClock};

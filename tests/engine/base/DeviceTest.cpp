@@ -4,22 +4,15 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
+#include "tests/engine/base/LogRecorder.h"
+#include "tests/engine/base/TemporaryFolder.h"
 
 using namespace engine;
 using testing::ElementsAre;
 
-namespace {
-
-std::filesystem::path emptyFolder() {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "device-test";
-    std::filesystem::remove_all(folder);
-    return folder;
-}
-
-}  // namespace
-
 TEST(Settings, SecondFileIsLaidOverTheFirst) {
-    const auto file = emptyFolder() / "own.json";
+    const TemporaryFolder folder;
+    const auto file = folder.path / "own.json";
     writeFile(
         file,
         R"({"device": {"model": "Ö-1", "platformNumber": 12}, "list": [1, "a"], "off": false, "none": null})");
@@ -39,12 +32,13 @@ TEST(Settings, SecondFileIsLaidOverTheFirst) {
 }
 
 TEST(Device, UniqueIdIsMadeOnce) {
+    const TemporaryFolder folder;
     Settings settings;
-    settings.set("device.dataFolder", emptyFolder().string());
+    settings.set("device.dataFolder", (folder.path / "new").string());
     const std::string id = Device(settings).uniqueId();
     EXPECT_EQ(id.size(), 32u);
     EXPECT_EQ(Device(settings).uniqueId(), id);
-    std::filesystem::remove_all(emptyFolder());
+    std::filesystem::remove_all(folder.path / "new");
     EXPECT_NE(Device(settings).uniqueId(), id);
 }
 
@@ -58,6 +52,7 @@ TEST(Device, SafeAreaIsTheScreenUnlessSet) {
 }
 
 TEST(Device, OpensOnlyPagesAndTheStore) {
+    const LogRecorder log;
     Device device;
     std::vector<std::string> opened;
     device.services.openAddress = [&](const std::string& address) { opened.push_back(address); };

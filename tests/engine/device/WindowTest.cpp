@@ -5,6 +5,8 @@
 
 #include "engine/base/Device.h"
 #include "engine/scene/Input.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Runtime.h"
 
 using namespace engine;
 using testing::StartsWith;
@@ -14,11 +16,10 @@ namespace {
 class WindowTest : public testing::Test {
   protected:
     WindowTest() { nextFrame(); }
-    ~WindowTest() override { nextFrame(); }
 
     void nextFrame() {
         window.poll();
-        input().beginFrame();
+        runtime.step(0.1);
     }
 
     static void mouse(Uint32 type, int x, int y) {
@@ -57,6 +58,8 @@ class WindowTest : public testing::Test {
         event.window.event = what;
         SDL_PushEvent(&event);
     }
+
+    Runtime runtime;
 
     // Never closed: graphics drivers leave memory behind, which the sanitizer would count as ours.
     static inline Window& window = *new Window("test", Window::Kind::OffScreen);
@@ -116,8 +119,12 @@ TEST_F(WindowTest, FingersKeepTheirTouch) {
 }
 
 TEST_F(WindowTest, LosingTheFocusCancelsTouches) {
-    std::vector<bool> focus;
-    window.focusChanged = [&](bool hasFocus) { focus.push_back(hasFocus); };
+    struct Listener : Component {
+        void focusLost() override { heard += "lost "; }
+        void focusGained() override { heard += "gained "; }
+        std::string heard;
+    };
+    const Listener* listener = createObject("Listener")->add<Listener>();
     finger(SDL_FINGERDOWN, 5, 0, 0);
     nextFrame();
     windowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -125,7 +132,7 @@ TEST_F(WindowTest, LosingTheFocusCancelsTouches) {
     windowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
     nextFrame();
     EXPECT_EQ(input().touches.at(0).phase, TouchPhase::Cancelled);
-    EXPECT_EQ(focus, (std::vector{false, true}));
+    EXPECT_EQ(listener->heard, "lost gained ");
 }
 
 TEST_F(WindowTest, EscapeIsTheBackKey) {
@@ -133,4 +140,25 @@ TEST_F(WindowTest, EscapeIsTheBackKey) {
     key(SDL_KEYUP, SDLK_ESCAPE);
     nextFrame();
     EXPECT_TRUE(input().backReleased);
+}
+
+TEST_F(WindowTest, RunsUntilTheGameQuits) {
+    struct Quitter : Component {
+        void frame() override {
+            if (++frames == 3) Runtime::current().quit();
+        }
+        void lateFrame() override { ++lateFrames; }
+        int frames = 0, lateFrames = 0;
+    };
+    const Quitter* quitter = createObject("Quitter")->add<Quitter>();
+    window.run();
+    EXPECT_EQ(quitter->lateFrames, 3);
+}
+
+TEST_F(WindowTest, ClosingItQuitsTheGame) {
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+    window.run();
+    EXPECT_TRUE(runtime.isQuitting());
 }

@@ -1,0 +1,24 @@
+#include "engine/device/Arguments.h"
+
+#include <stdexcept>
+
+#include "engine/base/Device.h"
+#include "engine/base/Settings.h"
+
+namespace engine {
+
+std::vector<std::string> readArguments(int count, char** arguments) {
+    std::vector<std::string> others;
+    for (int i = 1; i < count; ++i) {
+        if (arguments[i] != std::string("--settings")) {
+            others.push_back(arguments[i]);
+            continue;
+        }
+        if (++i == count) throw std::runtime_error("--settings needs the name of a file");
+        settings().load(arguments[i]);
+    }
+    device() = Device(settings());
+    return others;
+}
+
+}  // namespace engine
