@@ -72,7 +72,10 @@ bool ClassInfo::isA(const ClassInfo& other) const {
 
 namespace {
 
-std::optional<double> numberOf(const Argument& argument) {
+// Holds 64-bit integers and doubles exactly.
+using Number = long double;
+
+std::optional<Number> numberOf(const Argument& argument) {
     const void* value = argument.value;
     switch (argument.type->kind) {
         case Kind::int8:
@@ -103,17 +106,17 @@ std::optional<double> numberOf(const Argument& argument) {
 }
 
 template <class T>
-bool store(double number, void* into) {
+bool store(Number number, void* into) {
     if constexpr (std::is_integral_v<T>) {
-        if (number != std::trunc(number) || number < static_cast<double>(std::numeric_limits<T>::min()) ||
-            number >= std::ldexp(1.0, std::numeric_limits<T>::digits))
+        if (number != std::trunc(number) || number < static_cast<Number>(std::numeric_limits<T>::min()) ||
+            number >= std::ldexp(Number(1), std::numeric_limits<T>::digits))
             return false;
     }
     *static_cast<T*>(into) = static_cast<T>(number);
     return true;
 }
 
-bool storeNumber(double number, const Type& type, void* into) {
+bool storeNumber(Number number, const Type& type, void* into) {
     switch (type.kind) {
         case Kind::int8:
             return store<int8_t>(number, into);
@@ -156,7 +159,7 @@ bool convert(const Argument& from, const Type& type, void* into) {
         static_cast<AnyRef*>(into)->assign(target, seenAs);
         return true;
     }
-    std::optional<double> number = numberOf(from);
+    std::optional<Number> number = numberOf(from);
     return number && storeNumber(*number, type, into);
 }
 
@@ -227,7 +230,7 @@ void* castTo(TypeKey key, Referable* object) {
         for (auto* link = casts; link; link = link->next) registry.emplace(link->key, link->cast);
         return registry;
     }();
-    if (!object) return nullptr;
+    if (!object || key == typeKey<Referable>) return object;
     auto entry = registry.find(key);
     return entry == registry.end() ? nullptr : entry->second(object);
 }

@@ -18,6 +18,7 @@
 
 #include <cstddef>
 #include <functional>
+#include <glm/fwd.hpp>
 #include <string_view>
 #include <tuple>
 #include <typeinfo>
@@ -101,13 +102,6 @@ class ClassInfo {
     bool isA(const ClassInfo& other) const;
 };
 
-// Calls an action by name. False if there is none or if an argument is missing.
-template <class T, class... Arguments>
-bool callAction(T& object, std::string_view name, const Arguments&... arguments) {
-    const Action* action = classOf<T>().action(name);
-    return action && (*action)(&object, std::initializer_list<Argument>{Argument::of(arguments)...});
-}
-
 // A class that is found and made by name.
 struct RegisteredClass {
     std::string_view name;
@@ -122,6 +116,36 @@ const RegisteredClass* findClass(const std::type_info& type);
 // From any object to a class that may only be declared here; nullptr if the object is none. Registered
 // classes are known, and interfaces that say INTERFACE(Name) in their class.
 void* castTo(TypeKey key, Referable* object);
+
+// An object together with its class: for registered classes the one it was made as, else the one it is seen
+// as.
+struct ObjectView {
+    const ClassInfo& info;
+    void* address;
+};
+template <class T>
+ObjectView viewOf(T& object) {
+    if constexpr (std::is_base_of_v<Referable, T>) {
+        if (const RegisteredClass* entry = findClass(typeid(object)))
+            return {entry->describe(), const_cast<void*>(dynamic_cast<const void*>(&object))};
+    }
+    using Plain = std::remove_const_t<T>;
+    static_assert(ClassAccess::isDescribed<Plain>() || std::is_same_v<Plain, Referable>);
+    return {classOf<Plain>(), const_cast<Plain*>(&object)};
+}
+
+template <class T>
+std::string_view className(const T& object) {
+    return viewOf(object).info.name;
+}
+
+// Calls an action by name. False if there is none or if an argument is missing.
+template <class T, class... Arguments>
+bool callAction(T& object, std::string_view name, const Arguments&... arguments) {
+    ObjectView view = viewOf(object);
+    const Action* action = view.info.action(name);
+    return action && (*action)(view.address, std::initializer_list<Argument>{Argument::of(arguments)...});
+}
 
 #define INTERFACE(Interface) \
     [[maybe_unused]] inline static const ::engine::detail::Castable<Interface> castable{};
@@ -310,6 +334,12 @@ using Registration = typename RegistrationFor<Class, Base>::type;
 
 }  // namespace detail
 
+template <>
+inline const ClassInfo& ClassAccess::describe<Referable>() {
+    static const ClassInfo info("Referable", nullptr, 0, {}, {});
+    return info;
+}
+
 template <class T>
 const ClassInfo& ClassAccess::describe() {
     using Described = typename T::DescribedClass;
@@ -352,5 +382,30 @@ RegisteredClass ClassAccess::registration(std::string_view name) {
         entry.create = []() -> Referable* { return new Class(); };
     return entry;
 }
+
+// Vectors and quaternions of GLM are objects of x, y, z and w.
+namespace detail {
+
+template <class Vector, int size>
+struct VectorType {
+    using Part = typename Vector::value_type;
+    static const ClassInfo& describe() {
+        static constexpr Field parts[] = {{"x", 0, &typeOf<Part>},
+                                          {"y", sizeof(Part), &typeOf<Part>},
+                                          {"z", 2 * sizeof(Part), &typeOf<Part>},
+                                          {"w", 3 * sizeof(Part), &typeOf<Part>}};
+        static const ClassInfo info("", nullptr, 0, std::span(parts).first(size), {});
+        return info;
+    }
+    static constexpr Type type{
+        .kind = Kind::object, .key = typeKey<Vector>, .copy = copyOf<Vector>(), .describe = &describe};
+};
+
+}  // namespace detail
+
+template <int size, class Part, glm::qualifier precision>
+struct TypeOf<glm::vec<size, Part, precision>> : detail::VectorType<glm::vec<size, Part, precision>, size> {};
+template <class Part, glm::qualifier precision>
+struct TypeOf<glm::qua<Part, precision>> : detail::VectorType<glm::qua<Part, precision>, 4> {};
 
 }  // namespace engine

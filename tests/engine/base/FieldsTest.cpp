@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Property.h"
+
 namespace {
 
 using namespace engine;
@@ -34,24 +36,75 @@ class Reward : public Padding, public Item {
   private:
     std::string className = "c";
     int count = 3;
+    int64_t serial = 0;
     Rank rank = Rank::RARE;
     std::vector<Reward> inner;
 
-    FIELDS(Reward, Item, (class, className), count, rank, inner, (total, GetTotal, none),
+    FIELDS(Reward, Item, (class, className), count, serial, rank, inner, (total, GetTotal, none),
            (twice, none, SetTwice))
     ACTIONS(Add)
+};
+
+// What the scene's classes look like: one root that asks for registration, an interface, two classes that
+// name each other.
+class Part : public Referable {
+  public:
+    using RegisteredAs = Part;
+    int heard = 0;
+    void OnHear(Part* speaker) { heard += speaker != nullptr; }
+    INTERFACE(Part)
+    FIELDS(Part, void, heard)
+    ACTIONS(OnHear)
+};
+
+class Scrollable {
+  public:
+    virtual ~Scrollable() = default;
+    INTERFACE(Scrollable)
+};
+
+class Row;
+class Table : public Part, public Scrollable {
+  public:
+    Ref<Row> firstRow;
+    FIELDS(Table, Part, firstRow)
+};
+
+class Row : public Part {
+  public:
+    Ref<Table> table;
+    Ref<Scrollable> view;
+    FIELDS(Row, Part, table, view)
 };
 
 TEST(Fields, BaseEntriesComeFirst) {
     const ClassInfo& info = classOf<Reward>();
     std::vector<std::string_view> names;
     for (const Field& field : info.fields) names.push_back(field.name);
-    EXPECT_THAT(names,
-                testing::ElementsAre("id", "note", "class", "count", "rank", "inner", "total", "twice"));
-    EXPECT_EQ(info.name, "Reward");
+    EXPECT_THAT(names, testing::ElementsAre("id", "note", "class", "count", "serial", "rank", "inner",
+                                            "total", "twice"));
+    EXPECT_EQ(className(Reward()), "Reward");
+}
 
+TEST(Fields, AreReadAndWrittenByName) {
     Reward reward;
-    EXPECT_EQ(*static_cast<int*>(info.field("id")->in(&reward)), 1);
+    EXPECT_EQ(readField(reward, "id"), Value(1));
+    EXPECT_EQ(readField(reward, "total"), Value(6));
+    EXPECT_EQ(readField(reward, "rank"), Value("RARE"));
+    EXPECT_EQ(readField(reward, "twice"), std::nullopt);
+    EXPECT_EQ(readField(reward, "price"), std::nullopt);
+
+    EXPECT_TRUE(writeField(reward, "twice", "4"));
+    EXPECT_EQ(readField(reward, "count"), Value(8));
+    EXPECT_TRUE(writeField(reward, "rank", "COMMON"));
+    EXPECT_EQ(readField(reward, "rank"), Value("COMMON"));
+    EXPECT_TRUE(writeField(reward, "serial", 9007199254740993));
+    EXPECT_EQ(readField(reward, "serial"), Value(9007199254740993));
+    EXPECT_FALSE(writeField(reward, "count", 7.5));
+    EXPECT_FALSE(writeField(reward, "count", 3000000000));
+    EXPECT_FALSE(writeField(reward, "total", 1));
+    EXPECT_FALSE(writeField(reward, "price", 1));
+    EXPECT_EQ(readField(reward, "count"), Value(8));
 }
 
 TEST(Fields, ActionsTakeWhatFitsTheirParameters) {
@@ -60,6 +113,35 @@ TEST(Fields, ActionsTakeWhatFitsTheirParameters) {
     EXPECT_EQ(reward.GetTotal(), 10);
     EXPECT_FALSE(callAction(reward, "Add", 2));
     EXPECT_FALSE(callAction(reward, "Subtract", 2));
+}
+
+TEST(Fields, ClassesAreMadeByName) {
+    const RegisteredClass* known = findClass("Table");
+    ASSERT_TRUE(known);
+    std::unique_ptr<Referable> made(known->create());
+    auto* table = dynamic_cast<Table*>(made.get());
+    ASSERT_TRUE(table);
+    EXPECT_FALSE(findClass("Reward"));
+
+    Part& part = *table;
+    EXPECT_EQ(className(part), "Table");
+    EXPECT_TRUE(callAction(part, "OnHear", Ref<Table>(table)));
+    EXPECT_EQ(table->heard, 1);
+
+    Row row;
+    ObjectView view = viewOf(row);
+    for (const char* name : {"table", "view"}) {
+        const Field* field = view.info.field(name);
+        EXPECT_TRUE(convert(Argument::of(Ref<Part>(table)), *field->type, field->in(view.address)));
+        EXPECT_FALSE(convert(Argument::of(Ref<Part>(&row)), *field->type, field->in(view.address)));
+    }
+    EXPECT_EQ(row.table.get(), table);
+    EXPECT_EQ(row.view.get(), static_cast<Scrollable*>(table));
+
+    Property heard{&part, "heard"};
+    EXPECT_EQ(heard.read(), Value(1));
+    made.reset();
+    EXPECT_EQ(heard.read(), std::nullopt);
 }
 
 }  // namespace
