@@ -134,12 +134,13 @@ SystemConfig::Texts SystemConfig::GenerateConfig(const std::string& settingName)
 void SystemConfig::GenerateConfigForAutoBuild(const std::string& game_version, const std::string& product_id,
                                               const std::string& langTag, const std::string& key,
                                               const std::string& address, const std::string& port,
-                                              const std::string& protocol, const std::string& proxyIndex) {
+                                              const std::string& protocol, const std::string& proxyIndex,
+                                              const std::filesystem::path& folder) {
     Texts texts = GenerateConfig(key);
     if (!address.empty()) texts["game_server_address"] = address;
     if (!port.empty()) texts["game_server_port"] = port;
     if (!protocol.empty()) texts["game_server_protocol"] = protocol;
     LocalFileHandler::instance().SaveByDirectPath(DeEncode::EncryptFast(engine::writeJson(texts), DataKey()),
-                                                  "GlobalFile",
+                                                  folder,
                                                   GetPath(game_version, product_id, langTag, proxyIndex));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 
 #include "engine/base/Dictionary.h"
@@ -30,12 +31,12 @@ class SystemConfig {
 
     static Texts GenerateConfig(const std::string& settingName);
 
-    // Writes a configuration into the folder "GlobalFile", ready to be published. Empty texts leave the
-    // defaults of `key`.
+    // Writes a configuration into a folder, ready to be published. Empty texts leave the defaults of `key`.
     static void GenerateConfigForAutoBuild(const std::string& game_version, const std::string& product_id,
                                            const std::string& langTag, const std::string& key,
                                            const std::string& address, const std::string& port,
-                                           const std::string& protocol, const std::string& proxyIndex);
+                                           const std::string& protocol, const std::string& proxyIndex,
+                                           const std::filesystem::path& folder = "GlobalFile");
 
   private:
     void Load();

@@ -49,7 +49,8 @@ Digest DigestOfArchive() {
     return DeEncode::GetMd5Hash(*bytes);
 }
 
-// However often the connection fails, it is tried again. An archive that can't be stored is given up.
+// A failed connection is tried again without limit; an archive that can't be stored counts as one that does
+// not fit.
 engine::Routine<> Download(std::string address) {
     while (true) {
         const auto request = engine::httpDownload(address, archivePath());

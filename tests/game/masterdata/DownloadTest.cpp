@@ -3,9 +3,8 @@
 #include "engine/base/Archive.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
+#include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/DeEncode.h"
 #include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/TableArchive.h"
@@ -21,8 +20,6 @@ engine::Routine<LocalDatabase::Digest> AnswerDigest() {
     co_await engine::nextFrame();
     co_return serverDigest;
 }
-
-class Host : public engine::Component {};
 
 class MasterDataDownload : public testing::Test {
   protected:
@@ -52,11 +49,10 @@ class MasterDataDownload : public testing::Test {
 
     // The game time that it took.
     double Download() {
-        auto* host = engine::createObject("Host")->add<Host>();
-        host->start(LocalDatabase::_InitialDownload(server.address("/clientData.zip")));
+        auto* hub = CoRoutineHub::GetInstance();
+        hub->start(LocalDatabase::_InitialDownload(server.address("/clientData.zip")));
         EXPECT_FALSE(LocalDatabase::IsInitialFinish());
-        EXPECT_FALSE(host->start(LocalDatabase::_InitialDownload("")).isRunning())
-            << "one download at a time";
+        EXPECT_FALSE(hub->start(LocalDatabase::_InitialDownload("")).isRunning()) << "one download at a time";
         const double start = engine::time().gameTime;
         while (!LocalDatabase::IsInitialFinish()) {
             runtime.step(0.01);

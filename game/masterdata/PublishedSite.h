@@ -1,0 +1,16 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+// Where the published configuration sends clients.
+struct GameServerAddress {
+    std::string protocol = "http";
+    std::string address = "127.0.0.1";
+    std::string port = "12330";
+};
+
+// Fills the folder that a web server offers to clients before they log in: below "table/" the archive of the
+// tables, below "config/" the server configuration. Returns the archive's digest (see PackTables).
+std::string PublishSite(const std::filesystem::path& tables, const std::filesystem::path& site,
+                        const GameServerAddress& server = {});
