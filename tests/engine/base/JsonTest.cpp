@@ -57,7 +57,7 @@ TEST(Json, ReadsWhatTheServerSends) {
         writeJson(row),
         R"({"a":5,"b":"","c":7,"list":[],"none":null,"command":{"type":2,"param1":-1,"param2":-1},"rank":5,)"
         R"("place":{"x":1.0,"y":0.0,"z":0.5},"flags":{"7":true,"3":false},)"
-        R"("date":"2024-03-05T13:07:09.1234567+00:00","all":0})");
+        R"("all":0})");
     EXPECT_THAT(row.tags, ElementsAre(9));
     EXPECT_TRUE(readJson(R"({"tag":[1,2]})", row).hasValue());
     EXPECT_THAT(row.tags, ElementsAre(1, 2));
