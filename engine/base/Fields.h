@@ -102,12 +102,30 @@ class ClassInfo {
     bool isA(const ClassInfo& other) const;
 };
 
+// Hands arguments of any types on as a list. Texts and pointers go as the types that parameters are kept as.
+template <class Use, class... Arguments>
+auto withArguments(const Use& use, const Arguments&... arguments) {
+    auto keep = []<class T>(const T& argument) {
+        if constexpr (std::is_convertible_v<T, std::string_view>)
+            return std::string(std::string_view(argument));
+        else if constexpr (std::is_pointer_v<T>)
+            return Ref<std::remove_pointer_t<T>>(argument);
+        else
+            return argument;
+    };
+    auto useAll = [&](const auto&... kept) {
+        return use(std::span<const Argument>(std::initializer_list<Argument>{Argument::of(kept)...}));
+    };
+    return useAll(keep(arguments)...);
+}
+
 // A class that is found and made by name.
 struct RegisteredClass {
     std::string_view name;
     const std::type_info& type;
     const ClassInfo& (*describe)();
     Referable* (*create)();  // nullptr for an abstract class
+    const void* (*kind)();   // what the base it is registered as wants to know: its kindOf<Class>(), if any
 };
 
 const RegisteredClass* findClass(std::string_view name);
@@ -144,7 +162,7 @@ template <class T, class... Arguments>
 bool callAction(T& object, std::string_view name, const Arguments&... arguments) {
     ObjectView view = viewOf(object);
     const Action* action = view.info.action(name);
-    return action && (*action)(view.address, std::initializer_list<Argument>{Argument::of(arguments)...});
+    return action && withArguments([&](auto list) { return (*action)(view.address, list); }, arguments...);
 }
 
 #define INTERFACE(Interface) \
@@ -377,9 +395,10 @@ ClassInfo ClassAccess::makeInfo(std::string_view name, std::span<const Field> fi
 
 template <class Class>
 RegisteredClass ClassAccess::registration(std::string_view name) {
-    RegisteredClass entry{name, typeid(Class), &describe<Class>, nullptr};
+    RegisteredClass entry{name, typeid(Class), &describe<Class>, nullptr, nullptr};
     if constexpr (!std::is_abstract_v<Class> && requires { Class(); })
         entry.create = []() -> Referable* { return new Class(); };
+    if constexpr (requires { Class::template kindOf<Class>(); }) entry.kind = &Class::template kindOf<Class>;
     return entry;
 }
 

@@ -9,6 +9,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Fields.h"
+#include "engine/base/FunctionRef.h"
+#include "engine/base/Log.h"
 #include "engine/base/Ref.h"
 
 namespace engine {
@@ -68,6 +71,21 @@ class Handler {
         requires(!std::same_as<Function, Handler> && std::invocable<Function&, Args...>)
     Handler(Function function) : call(std::make_shared<FunctionCall<Function>>(std::move(function))) {}
 
+    // An action that the target's class lists; templates bind these.
+    static Handler toAction(Referable& target, std::string action) {
+        Handler handler;
+        handler.call = std::make_shared<ActionCall>(target, std::move(action));
+        return handler;
+    }
+
+    // For an action, the same one of the target's twin, if it has one; for all else none.
+    Handler forCopy(FunctionRef<Referable*(Referable*)> twinOf) const {
+        auto* bound = dynamic_cast<const ActionCall*>(call.get());
+        if (!bound || !bound->target) return {};
+        Referable* twin = twinOf(bound->target);
+        return twin ? toAction(*twin, bound->action) : *this;
+    }
+
     // Without a call it does nothing. The call stays alive while it runs, even if it replaces this handler.
     void operator()(Args... args) const {
         if (auto running = call) running->run(args...);
@@ -125,12 +143,35 @@ class Handler {
         Function function;
     };
 
+    struct ActionCall : Call {
+        ActionCall(Referable& target, std::string action) : target(&target), action(std::move(action)) {}
+        void run(Args... args) override {
+            if (target && !callAction(*target, action, args...))
+                logError("There is no action " + action + " for these arguments");
+        }
+        bool equals(const Call& other) const override {
+            auto* same = dynamic_cast<const ActionCall*>(&other);
+            return same && same->target.identity() == target.identity() && same->action == action;
+        }
+        Ref<Referable> target;
+        std::string action;
+    };
+
     std::shared_ptr<Call> call;
+};
+
+// An Event as templates see it, who know nothing of its arguments.
+class AnyEvent {
+  public:
+    virtual ~AnyEvent() = default;
+    virtual void bind(Referable& target, std::string action) = 0;
+    // Takes over what was bound to actions; what code added stays behind.
+    virtual void copyBindings(const AnyEvent& from, FunctionRef<Referable*(Referable*)> twinOf) = 0;
 };
 
 // A list of handlers that are called in the order in which they were added.
 template <class... Args>
-class Event {
+class Event final : public AnyEvent {
   public:
     void add(Handler<Args...> handler) {
         if (handler) handlers.push_back(std::move(handler));
@@ -155,6 +196,15 @@ class Event {
         return *this;
     }
 
+    void bind(Referable& target, std::string action) override {
+        add(Handler<Args...>::toAction(target, std::move(action)));
+    }
+
+    void copyBindings(const AnyEvent& from, FunctionRef<Referable*(Referable*)> twinOf) override {
+        handlers.clear();
+        for (const auto& handler : static_cast<const Event&>(from).handlers) add(handler.forCopy(twinOf));
+    }
+
     // Calls those present now. An exception ends the round and reaches the caller.
     void operator()(Args... args) const {
         for (const auto& handler : std::vector(handlers)) handler(args...);
@@ -162,6 +212,11 @@ class Event {
 
   private:
     std::vector<Handler<Args...>> handlers;
+};
+
+template <class... Args>
+struct TypeOf<Event<Args...>> {
+    static constexpr Type type{.kind = Kind::event, .key = typeKey<Event<Args...>>};
 };
 
 }  // namespace engine

@@ -64,6 +64,7 @@ class Reader {
             case Kind::object:
                 return readObject(value, type, into);
             case Kind::reference:
+            case Kind::event:
             case Kind::other:
                 break;
         }
@@ -544,6 +545,7 @@ void writeJson(std::string& to, const Type& type, const void* value) {
         case Kind::object:
             return writeObject(to, type.describe(), value);
         case Kind::reference:
+        case Kind::event:
         case Kind::other:
             to += "null";
             return;

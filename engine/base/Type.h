@@ -61,6 +61,7 @@ enum class Kind : uint8_t {
     holder,     // one value or none: std::optional and owning pointers
     object,     // a class with FIELDS
     reference,  // Ref<T>
+    event,      // Event<…>; a template binds it to actions
     other,      // listed, but left to the code that knows the type's key
 };
 
@@ -292,8 +293,8 @@ constexpr Type makeType() {
         type.kind = Kind::object;
         type.describe = &classOf<T>;
     }
-    if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>)
-        type.reset = &reset<T>;
+    if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) type.reset = &reset<T>;
+    type.copy = copyOf<T>();
     return type;
 }
 

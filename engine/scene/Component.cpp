@@ -49,10 +49,6 @@ void Component::destroy() {
     Runtime::current().freeLater(owner->takeOff(*this));
 }
 
-const std::string& Component::className() const {
-    return kind->name;
-}
-
 std::string Component::description() const {
     return (owner ? owner->path() : std::string()) + " (" + (kind ? kind->name : "component") + ")";
 }

@@ -5,19 +5,22 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Ref.h"
+#include "engine/scene/ComponentClass.h"
 #include "engine/scene/Routine.h"
 
 namespace engine {
 
 class Object;
-struct ComponentClass;
 
 // A part of an object that does something. Classes override the hooks that they need; the others cost
 // nothing. Hooks may create, hide and destroy anything, the component itself included. Objects are filled
 // before `created` runs: defaults belong in the constructor.
 class Component : public Referable {
   public:
+    using RegisteredAs = Component;  // each class with FIELDS can be made by name
+
     Component() = default;
     Component(const Component&) = delete;
 
@@ -43,13 +46,23 @@ class Component : public Referable {
     // Runs the routine's first step now. It ends when the object is no longer active in the scene; switching
     // off only the component ends none.
     RoutineHandle start(Routine<> routine);
+    template <class T>
+    RoutineHandle start(Routine<T> routine) {
+        return start(withoutResult(std::move(routine)));
+    }
     void stop(const RoutineHandle& routine) { routine.stop(); }
     void stopAll();
 
     void destroy();  // takes it off its object
 
-    const std::string& className() const;
+    const std::string& className() const { return kind->name; }
+    const ClassInfo& classInfo() const { return kind->info; }
     std::string description() const;  // for the log: the object's path and the class
+
+    template <class T>
+    static const void* kindOf() {
+        return &ComponentClass::of<T>();
+    }
 
   private:
     friend class Activation;
@@ -58,6 +71,7 @@ class Component : public Referable {
     friend class HookList;
     friend class Object;
     friend class Runtime;
+    friend class TreeCopy;
 
     void create();   // runs `created` if it is time
     void refresh();  // runs `enabled` or `disabled` if it is time
@@ -78,6 +92,15 @@ class Component : public Referable {
     bool wasCreated = false;
     bool wasDestroyed = false;
     bool awaitsStart = true;
+
+    FIELDS(Component, void, (enabled, isEnabled, setEnabled))
+    INTERFACE(Component)
+};
+
+// An action that is a routine is started on its component.
+template <class T>
+struct ActionResult<Routine<T>> {
+    static void take(Component& component, Routine<T>&& routine) { component.start(std::move(routine)); }
 };
 
 }  // namespace engine

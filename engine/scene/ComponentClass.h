@@ -7,23 +7,27 @@
 #include <type_traits>
 #include <typeinfo>
 
-#include "engine/scene/Component.h"
+#include "engine/base/Fields.h"
 
 namespace engine {
 
+class Component;
+
 enum class Hook : uint8_t { started, fixedStep, frame, lateFrame, focusLost, focusGained };
 
-// What the engine knows of a component class: how to make one, and which hooks it overrides.
+// What the engine knows of a component class: its fields and actions, how to make one, and which hooks it
+// overrides.
 struct ComponentClass {
     std::string name;
-    uint8_t hooks;
+    const ClassInfo& info;                 // of the nearest base if the class lists no fields itself
     std::unique_ptr<Component> (*make)();  // nullptr for an abstract class
+    uint8_t hooks;
 
     bool has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
 
-    template <std::derived_from<Component> T>
+    template <class T>
     static const ComponentClass& of() {
-        static const ComponentClass result{plainName(typeid(T)), hooksOf<T>(), maker<T>()};
+        static const ComponentClass result{plainName(typeid(T)), classOf<T>(), maker<T>(), hooksOf<T>()};
         return result;
     }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/scene/ComponentClass.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

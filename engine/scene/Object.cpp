@@ -14,7 +14,8 @@ std::string ComponentClass::plainName(const std::type_info& type) {
     std::unique_ptr<char, decltype(&std::free)> text(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
     std::string name = status == 0 ? text.get() : type.name();
-    return name.substr(name.rfind(':') + 1);
+    size_t colon = name.rfind(':', name.find('<'));
+    return colon == std::string::npos ? name : name.substr(colon + 1);
 }
 
 Object::~Object() {
@@ -167,6 +168,13 @@ Component* Object::add(const ComponentClass& kind) {
     return component;
 }
 
+Component* Object::add(std::string_view className) {
+    const RegisteredClass* known = findClass(className);
+    if (known && known->kind) return add(*static_cast<const ComponentClass*>(known->kind()));
+    logError(path() + ": there is no component class " + std::string(className));
+    return nullptr;
+}
+
 std::vector<Component*> Object::components() const {
     return getAll<Component>();
 }
@@ -181,8 +189,9 @@ std::unique_ptr<Component> Object::takeOff(Component& component) {
 
 // -- Creating and finding --
 
-Object* Object::make(std::string name, Object* parent, Scene& scene) {
+Object* Object::make(std::string name, Object* parent, Scene& scene, bool active) {
     auto* object = new Object(Runtime::current().nextId(), std::move(name));
+    object->activeFlag = active;
     object->attach(parent, scene);
     object->shown = object->mayBeShown();
     return object;

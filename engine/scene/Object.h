@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
-#include "engine/scene/ComponentClass.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 
@@ -60,6 +60,7 @@ class Object final : public Referable {
     template <std::derived_from<Component> T>
     T* add();
     Component* add(const ComponentClass& kind);
+    Component* add(std::string_view className);  // nullptr for an unknown class, which is logged
     std::vector<Component*> components() const;
 
     template <class T>
@@ -113,10 +114,11 @@ class Object final : public Referable {
     friend class Runtime;
     friend Object* createObject(std::string name, Object* parent);
     friend Object* createTemplate(std::string name);
+    friend class TreeCopy;
 
     Object(int id, std::string name) : id(id), name(std::move(name)) {}
 
-    static Object* make(std::string name, Object* parent, Scene& scene);
+    static Object* make(std::string name, Object* parent, Scene& scene, bool active = true);
     std::unique_ptr<Component> takeOff(Component& component);
     void attach(Object* newParent, Scene& scene);
     void detach();
@@ -139,6 +141,8 @@ class Object final : public Referable {
     bool activeFlag = true;
     bool shown = false;
     bool dying = false;
+
+    INTERFACE(Object)
 };
 
 // A new object below `parent`, or at the top of the active scene. It is active at once.

@@ -220,4 +220,9 @@ struct Routine<T>::promise_type : detail::RoutineFrame, detail::RoutineResult<T>
     }
 };
 
+template <class T>
+Routine<> withoutResult(Routine<T> routine) {
+    co_await routine;
+}
+
 }  // namespace engine
