@@ -66,6 +66,9 @@ struct MasterDataHooks {
     PlayerView player;
     SkillFormulas skillFormulas;
 
+    // game/net: the domain that downloaded content comes from
+    std::function<std::string()> GetCDNDomain = [] { return std::string(); };
+
     // game/assets
     std::function<engine::Object*(const std::string& bundle, const std::string& asset)> Load3D =
         [](const std::string&, const std::string&) { return nullptr; };

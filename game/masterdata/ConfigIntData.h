@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/masterdata/MasterTable.h"
+
+class ConfigIntInformation {
+  public:
+    std::string key;
+    int content = 0;
+    FIELDS(ConfigIntInformation, void, key, content)
+};
+
+// The designers' whole numbers by key: sizes, limits, id ranges and switches.
+class ConfigIntData : public MasterTable<ConfigIntData, ConfigIntInformation> {
+  public:
+    static constexpr auto fileName = "ConfigInt.json";
+
+    // The default where there is no such row, after a warning where the table isn't loaded yet.
+    static int GetConfig(std::string_view key, int defaultValue = -1);
+    static bool IsValidConfig(int content) { return content != -1; }
+
+  private:
+    void loaded() override;
+
+    engine::Dictionary<std::string, int> contents;
+};

@@ -1,0 +1,36 @@
+#include "game/masterdata/LangMaintainData.h"
+
+#include <algorithm>
+
+#include "game/foundation/ClientConfig.h"
+#include "game/foundation/ClientConfigKey.h"
+#include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/BuiltinText.h"
+
+bool LangMaintainInformation::IsMatch(int language) const {
+    return std::find(system.begin(), system.end(), language) != system.end();
+}
+
+const Rows<LangMaintainInformation>& LangMaintainData::GetTable() {
+    if (!IsSet()) InitializeDataInfo();
+    return MasterTable::GetTable();
+}
+
+Row<LangMaintainInformation> LangMaintainData::GetDataInfo(int id) {
+    const auto& languages = GetTable();
+    if (auto row = findRow(id)) return row;
+    engine::logWarning("Missing LangMaintain Information: " + std::to_string(id));
+    return languages.empty() ? nullptr : languages.front();
+}
+
+const std::string& LangMaintainData::GetLangTag() {
+    static const std::string none;
+    const auto row = GetDataInfo(ClientConfig::Get<int>(ClientConfigKey::ForNumber::system_language));
+    return row ? row->tag : none;
+}
+
+void LangMaintainData::InitializeDataInfo() {
+    std::string text = BuiltinText(fileName + ("_" + ProjectConfig::SYMBOL));
+    if (text.empty()) text = BuiltinText(fileName);
+    SetDataInfo(text);
+}
