@@ -1,0 +1,38 @@
+#include "game/foundation/SceneHelpers.h"
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/trigonometric.hpp>
+
+namespace MiscUtilities {
+
+void SwitchState(engine::Object* ui, bool active) {
+    if (ui) ui->setActive(active);
+}
+
+void CopyTransformationExceptScale(engine::Object* target, const engine::Object* source) {
+    target->setPosition(source->position());
+    target->setRotation(source->rotation());
+}
+
+void CopyLocalTransformation(engine::Object* target, const engine::Object* source) {
+    target->setLocalPosition(source->localPosition());
+    target->setLocalRotation(source->localRotation());
+    target->setLocalScale(source->localScale());
+}
+
+void ResetLocalTransformation(engine::Object* subject) {
+    subject->setLocalPosition(glm::vec3(0));
+    subject->setLocalRotation(glm::quat(1, 0, 0, 0));
+    subject->setLocalScale(glm::vec3(1));
+}
+
+void SetLocalTransformOffset(engine::Object* subject, const TransformOffset& offset) {
+    subject->setLocalPosition(subject->localPosition() + offset.localPosition);
+    subject->setLocalScale(subject->localScale() + offset.localScale);
+
+    const glm::quat before = subject->localRotation();
+    subject->setLocalAngles(offset.localRotate);
+    subject->setLocalRotation(before * subject->localRotation());
+}
+
+}  // namespace MiscUtilities

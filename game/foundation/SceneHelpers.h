@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "game/foundation/TransformOffset.h"
+
+// Small operations on scene objects.
+namespace MiscUtilities {
+
+// The first component below an object, depth first, or the nearest one above it. Unlike the engine's own
+// look-ups they leave the object itself out and find hidden ones too.
+template <class T>
+T* FindChildComponent(const engine::Object* parent) {
+    for (engine::Object* child : parent->childList())
+        if (T* found = child->getBelow<T>(true)) return found;
+    return nullptr;
+}
+template <class T>
+T* FindParentComponent(const engine::Object* self) {
+    return self->parent() ? self->parent()->getAbove<T>(true) : nullptr;
+}
+
+enum class ElementSearchType { Self = 0, Child = 1, Parent = 2 };
+
+// Looks in the listed places, in their order.
+template <class T>
+T* SearchComponentByType(const engine::Object* self, const std::vector<ElementSearchType>& searchList) {
+    if (!self) return nullptr;
+    for (const ElementSearchType place : searchList) {
+        T* found = nullptr;
+        if (place == ElementSearchType::Self) found = self->get<T>();
+        if (place == ElementSearchType::Child) found = FindChildComponent<T>(self);
+        if (place == ElementSearchType::Parent) found = FindParentComponent<T>(self);
+        if (found) return found;
+    }
+    return nullptr;
+}
+
+void SwitchState(engine::Object* ui, bool active);  // nothing without an object
+
+void CopyTransformationExceptScale(engine::Object* target, const engine::Object* source);
+void CopyLocalTransformation(engine::Object* target, const engine::Object* source);
+void ResetLocalTransformation(engine::Object* subject);
+void SetLocalTransformOffset(engine::Object* subject, const TransformOffset& offset);
+
+}  // namespace MiscUtilities
