@@ -165,16 +165,18 @@ bool convert(const Argument& from, const Type& type, void* into) {
 
 bool detail::takeArgument(std::span<const Argument> arguments, uint64_t& taken, const Type& type,
                           void* into) {
-    for (bool exactly : {true, false}) {
+    auto takeOne = [&](bool constant, bool exactly) {
         for (size_t i = 0; i < arguments.size() && i < 64; ++i) {
             uint64_t mark = uint64_t(1) << i;
-            if ((taken & mark) || (exactly && arguments[i].type->key != type.key)) continue;
+            if ((taken & mark) || arguments[i].isConstant != constant) continue;
+            if (exactly && arguments[i].type->key != type.key) continue;
             if (!convert(arguments[i], type, into)) continue;
             taken |= mark;
             return true;
         }
-    }
-    return false;
+        return false;
+    };
+    return takeOne(true, true) || takeOne(true, false) || takeOne(false, true) || takeOne(false, false);
 }
 
 // -- Registered classes --

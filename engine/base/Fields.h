@@ -16,6 +16,7 @@
 // program is linked with them.
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <functional>
 #include <glm/fwd.hpp>
@@ -54,6 +55,7 @@ struct Field {
 struct Argument {
     const Type* type;
     const void* value;
+    bool isConstant = false;  // constants take their parameters first
 
     template <class T>
     static Argument of(const T& value) {
@@ -69,6 +71,7 @@ struct Action {
     std::string_view name;
     size_t offset = 0;
     bool (*invoke)(void* object, std::span<const Argument> arguments) = nullptr;
+    const Type* (*parameter)(size_t index) = nullptr;  // nullptr beyond the last one
 
     // Each parameter gets the first argument that fits its type; further arguments are ignored. False if one
     // gets none.
@@ -186,7 +189,9 @@ bool callAction(T& object, std::string_view name, const Arguments&... arguments)
             ENGINE_FOR_EACH(ENGINE_ACTION, DescribedClass, __VA_ARGS__)}; \
         return actions;                                                   \
     }
-#define ENGINE_ACTION(Class, method) {#method, 0, &::engine::detail::invoke<Class, &Class::method>},
+#define ENGINE_ACTION(Class, method)                               \
+    {#method, 0, &::engine::detail::invoke<Class, &Class::method>, \
+     &::engine::detail::parameter<&Class::method>},
 
 // An entry in parentheses is told from a plain one by the probe: only the former calls it and moves the
 // choice on.
@@ -309,6 +314,15 @@ bool invoke(void* object, std::span<const Argument> arguments) {
         return true;
     };
     return run(static_cast<typename Shape::Parameters*>(nullptr));
+}
+
+template <auto method>
+const Type* parameter(size_t index) {
+    auto pick = [&]<class... P>(std::tuple<P...>*) {
+        const Type* types[] = {&typeOf<KeptAs<P>>..., nullptr};
+        return types[std::min(index, sizeof...(P))];
+    };
+    return pick(static_cast<typename Signature<decltype(method)>::Parameters*>(nullptr));
 }
 
 // Links of the lists that grow while the program starts.

@@ -9,9 +9,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/base/BoundAction.h"
 #include "engine/base/FunctionRef.h"
-#include "engine/base/Log.h"
 #include "engine/base/Ref.h"
 
 namespace engine {
@@ -71,19 +70,13 @@ class Handler {
         requires(!std::same_as<Function, Handler> && std::invocable<Function&, Args...>)
     Handler(Function function) : call(std::make_shared<FunctionCall<Function>>(std::move(function))) {}
 
-    // An action that the target's class lists; templates bind these.
-    static Handler toAction(Referable& target, std::string action) {
-        Handler handler;
-        handler.call = std::make_shared<ActionCall>(target, std::move(action));
-        return handler;
-    }
+    // Templates bind these.
+    explicit Handler(BoundAction action) : call(std::make_shared<ActionCall>(std::move(action))) {}
 
-    // For an action, the same one of the target's twin, if it has one; for all else none.
+    // The same action for a copied tree; none for what code has added.
     Handler forCopy(FunctionRef<Referable*(Referable*)> twinOf) const {
         auto* bound = dynamic_cast<const ActionCall*>(call.get());
-        if (!bound || !bound->target) return {};
-        Referable* twin = twinOf(bound->target);
-        return twin ? toAction(*twin, bound->action) : *this;
+        return bound && bound->action.target ? Handler(bound->action.forCopy(twinOf)) : Handler();
     }
 
     // Without a call it does nothing. The call stays alive while it runs, even if it replaces this handler.
@@ -144,17 +137,13 @@ class Handler {
     };
 
     struct ActionCall : Call {
-        ActionCall(Referable& target, std::string action) : target(&target), action(std::move(action)) {}
-        void run(Args... args) override {
-            if (target && !callAction(*target, action, args...))
-                logError("There is no action " + action + " for these arguments");
-        }
+        explicit ActionCall(BoundAction action) : action(std::move(action)) {}
+        void run(Args... args) override { withArguments(action, args...); }
         bool equals(const Call& other) const override {
             auto* same = dynamic_cast<const ActionCall*>(&other);
-            return same && same->target.identity() == target.identity() && same->action == action;
+            return same && same->action == action;
         }
-        Ref<Referable> target;
-        std::string action;
+        BoundAction action;
     };
 
     std::shared_ptr<Call> call;
@@ -164,12 +153,14 @@ class Handler {
 class AnyEvent {
   public:
     virtual ~AnyEvent() = default;
-    virtual void bind(Referable& target, std::string action) = 0;
+    virtual void bind(BoundAction action) = 0;
     // Takes over what was bound to actions; what code added stays behind.
     virtual void copyBindings(const AnyEvent& from, FunctionRef<Referable*(Referable*)> twinOf) = 0;
 };
 
-// A list of handlers that are called in the order in which they were added.
+// A list of handlers that are called in the order in which they were added: the type of every event, also of
+// those that templates bind to actions ("onClick": [["", "UIGiftPanel.ReceiveAll"]]). Copies of an object
+// take over these bindings, but not what code has added.
 template <class... Args>
 class Event final : public AnyEvent {
   public:
@@ -196,9 +187,7 @@ class Event final : public AnyEvent {
         return *this;
     }
 
-    void bind(Referable& target, std::string action) override {
-        add(Handler<Args...>::toAction(target, std::move(action)));
-    }
+    void bind(BoundAction action) override { add(Handler<Args...>(std::move(action))); }
 
     void copyBindings(const AnyEvent& from, FunctionRef<Referable*(Referable*)> twinOf) override {
         handlers.clear();

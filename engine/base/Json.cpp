@@ -65,6 +65,7 @@ class Reader {
                 return readObject(value, type, into);
             case Kind::reference:
             case Kind::event:
+            case Kind::asset:
             case Kind::other:
                 break;
         }
@@ -546,6 +547,7 @@ void writeJson(std::string& to, const Type& type, const void* value) {
             return writeObject(to, type.describe(), value);
         case Kind::reference:
         case Kind::event:
+        case Kind::asset:
         case Kind::other:
             to += "null";
             return;

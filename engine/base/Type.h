@@ -62,6 +62,7 @@ enum class Kind : uint8_t {
     object,     // a class with FIELDS
     reference,  // Ref<T>
     event,      // Event<…>; a template binds it to actions
+    asset,      // AssetPtr<T>
     other,      // listed, but left to the code that knows the type's key
 };
 
@@ -96,7 +97,7 @@ struct Type {
     const ClassInfo& (*describe)() = nullptr;
     const EnumNames* (*names)() = nullptr;  // of an enumeration; nullptr if it lists none
 
-    TypeKey target = nullptr;  // the class that a reference names
+    TypeKey target = nullptr;  // the class that a reference or an asset field names
 };
 
 // The one `Type` of T.

@@ -2,9 +2,11 @@
 
 #include <array>
 #include <functional>
+#include <map>
 #include <memory>
 #include <vector>
 
+#include "engine/base/Type.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/FrameHooks.h"
@@ -47,6 +49,14 @@ class Runtime {
     RoutineScheduler& routines() { return scheduler; }
     FrameHooks& hooks() { return frameHooks; }
 
+    // State of a higher folder that lives as long as this runtime; made when first asked for.
+    template <class T>
+    T& part() {
+        std::shared_ptr<void>& held = parts[typeKey<T>];
+        if (!held) held = std::make_shared<T>();
+        return *static_cast<T*>(held.get());
+    }
+
     // For objects and components.
     int nextId() { return ++lastId; }
     uint32_t nextOrder() { return ++lastOrder; }
@@ -61,6 +71,7 @@ class Runtime {
 
     static Runtime* instance;
 
+    std::map<TypeKey, std::shared_ptr<void>> parts;  // the last to go
     Clock frameClock;
     Input playerInput;
     Scenes loadedScenes;

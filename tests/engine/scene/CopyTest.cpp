@@ -49,8 +49,8 @@ class CopyTest : public SceneTest {
         panel->face = row;
         panel->objects = {original, row->object(), stranger->object()};
         panel->elsewhere = stranger;
-        panel->pressed.bind(*row, "Press");
-        panel->pressed.bind(*stranger, "Press");
+        panel->pressed.bind({row, "Press"});
+        panel->pressed.bind({stranger, "Press"});
         panel->pressed += [](int) { notes.push_back("callback of code"); };
     }
 
