@@ -16,7 +16,13 @@ namespace {
 constexpr double FIXED_STEP = 0.02;
 constexpr double LONGEST_LIVE_STEP = 1.0 / 3;
 
+const StageWork* lastStageWork = nullptr;
+
 }  // namespace
+
+StageWork::StageWork(Stage stage, void (*work)()) : stage(stage), work(work), next(lastStageWork) {
+    lastStageWork = this;
+}
 
 Runtime* Runtime::instance = nullptr;
 
@@ -33,6 +39,7 @@ Runtime::Runtime() {
     instance = this;
     lastLiveStep = frameClock.realTime();
     input() = Input();
+    for (const StageWork* entry = lastStageWork; entry; entry = entry->next) at(entry->stage, entry->work);
 }
 
 // The program quits: no hooks run, and whatever still looks at an object finds it gone.

@@ -22,6 +22,19 @@ class Object;
 // `lateFrame` hooks (twice), and when the frame is complete.
 enum class Stage { Input, Motion, Layout, Draw, Present };
 
+// Work that belongs to the frames of every runtime, as a constant in a source file of a higher folder:
+//     const StageWork drawing(Stage::Draw, drawFrame);
+class StageWork {
+  public:
+    StageWork(Stage stage, void (*work)());
+
+  private:
+    friend class Runtime;
+    const Stage stage;
+    void (*const work)();
+    const StageWork* const next;  // of those made before
+};
+
 // Holds all state of the running engine. There is one at a time; tests start and end it as often as they
 // like.
 class Runtime {

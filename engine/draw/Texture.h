@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/assets/Asset.h"
+#include "engine/draw/Image.h"
+
+namespace engine {
+
+// A picture that can be drawn. It needs no display: its pixels wait in memory until it is first drawn.
+class Texture : public Asset {
+  public:
+    explicit Texture(Image image);
+    ~Texture() override;
+
+    // From PNG or JPEG bytes; none if they are no such picture.
+    static std::shared_ptr<Texture> fromBytes(std::string_view bytes);
+
+    int width() const { return pixelSize.x; }
+    int height() const { return pixelSize.y; }
+    glm::ivec2 size() const { return pixelSize; }
+
+    // Replaces the whole picture, for moving ones. The size may change.
+    void setImage(Image image);
+
+    // Drawn smaller, a picture stays smooth. Not for pictures whose parts are drawn singly.
+    bool shrinksSmoothly = true;
+
+    // The number under which OpenGL knows it; for the painter.
+    virtual unsigned handle();
+
+  protected:
+    explicit Texture(glm::ivec2 size) : pixelSize(size) {}
+
+    glm::ivec2 pixelSize;
+    unsigned uploaded = 0;
+
+  private:
+    void upload();
+
+    Image waiting;  // pixels that OpenGL has not got yet
+    bool isWaiting = false;
+};
+
+}  // namespace engine
