@@ -83,6 +83,7 @@ void Object::setSiblingIndex(int index) {
     auto& all = siblings();
     std::erase(all, this);
     all.insert(all.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(all)), this);
+    ++reorderings;
 }
 
 bool Object::isBelow(const Object* other) const {

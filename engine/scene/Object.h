@@ -34,8 +34,9 @@ class Object final : public Referable {
     std::vector<Object*> children() const { return childObjects; }
     const std::vector<Object*>& childList() const { return childObjects; }  // for walks that change no object
     int siblingIndex() const;
-    void setSiblingIndex(int index);          // beyond the end: the last one
-    bool isBelow(const Object* other) const;  // or the same
+    void setSiblingIndex(int index);                          // beyond the end: the last one
+    static uint32_t siblingChanges() { return reorderings; }  // how often anything got another index that way
+    bool isBelow(const Object* other) const;                  // or the same
     Object* root();
     Scene& scene() const;
     std::string path() const;  // "/Canvas/title/Label"
@@ -103,6 +104,8 @@ class Object final : public Referable {
     void setAngles(const glm::vec3& degrees);
 
     const glm::mat4& matrix() const;  // from local to world
+    // Changes whenever the object may have moved in the world or got another parent.
+    uint32_t placeVersion() const { return matrix(), worldVersion; }
     glm::vec3 toWorld(const glm::vec3& point) const;
     glm::vec3 toLocal(const glm::vec3& point) const;
 
@@ -127,6 +130,8 @@ class Object final : public Referable {
     void placeChanged();
     void expireTree();
 
+    inline static uint32_t reorderings = 0;
+
     Object* parentObject = nullptr;
     Scene* home = nullptr;  // of a top-level object
     std::vector<Object*> childObjects;
@@ -136,6 +141,7 @@ class Object final : public Referable {
     glm::quat turn{1, 0, 0, 0};
     glm::vec3 size{1};
     mutable glm::mat4 world{1};
+    mutable uint32_t worldVersion = 0;
     mutable bool worldIsOld = false;
 
     bool activeFlag = true;

@@ -105,6 +105,7 @@ const glm::mat4& Object::matrix() const {
     glm::mat4 local = glm::scale(glm::translate(glm::mat4(1), place) * glm::mat4_cast(turn), size);
     world = parentObject ? parentObject->matrix() * local : local;
     worldIsOld = false;
+    ++worldVersion;
     return world;
 }
 
