@@ -5,7 +5,9 @@
 #include "game/foundation/ProjectConfig.h"
 
 // A key that ends in "@" differs from edition to edition: its rows bear the edition's symbol behind it.
-inline std::string EditionKey(std::string key) {
-    if (key.ends_with('@')) key += ProjectConfig::SYMBOL;
-    return key;
+inline bool IsEditionKey(const std::string& key) {
+    return key.ends_with('@');
+}
+inline std::string EditionKey(const std::string& key) {
+    return IsEditionKey(key) ? key + ProjectConfig::SYMBOL : key;
 }

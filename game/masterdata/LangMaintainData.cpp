@@ -25,8 +25,10 @@ Row<LangMaintainInformation> LangMaintainData::GetDataInfo(int id) {
 
 const std::string& LangMaintainData::GetLangTag() {
     static const std::string none;
-    const auto row = GetDataInfo(ClientConfig::Get<int>(ClientConfigKey::ForNumber::system_language));
-    return row ? row->tag : none;
+    const int id = ClientConfig::Get<int>(ClientConfigKey::ForNumber::system_language);
+    auto& current = GetInstance().current;
+    if (!current || current->id != id) current = GetDataInfo(id);
+    return current ? current->tag : none;
 }
 
 void LangMaintainData::InitializeDataInfo() {

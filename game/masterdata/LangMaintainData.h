@@ -30,4 +30,9 @@ class LangMaintainData : public MasterTable<LangMaintainData, LangMaintainInform
 
     static void InitializeDataInfo();
     static void Clear() { InitializeDataInfo(); }
+
+  private:
+    void loaded() override { current = nullptr; }
+
+    Row<LangMaintainInformation> current;  // the player's, remembered because every text asks for it
 };

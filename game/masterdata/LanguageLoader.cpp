@@ -60,8 +60,10 @@ void InitLanguageFile(bool isInitByManager) {
 }
 
 std::string GetCaption(const std::string& captionID) {
-    const std::string key = EditionKey(captionID);
-    return MasterDataManager::IsSetup() ? CaptionFrom(LoadedCaptions(), key) : GetSystemCaption(key);
+    const auto find = [](const std::string& key) {
+        return MasterDataManager::IsSetup() ? CaptionFrom(LoadedCaptions(), key) : GetSystemCaption(key);
+    };
+    return IsEditionKey(captionID) ? find(EditionKey(captionID)) : find(captionID);
 }
 
 std::string GetSystemCaption(const std::string& captionID) {
