@@ -87,8 +87,9 @@ struct TypeOf<AssetPtr<T>> {
 
 // What an asset is made of.
 struct AssetFile {
-    std::string name;    // of the asset
-    std::string ending;  // "png"
+    std::string name;     // of the asset
+    std::string ending;   // "png"
+    std::string address;  // for messages: "bundle/asset.png"
     std::string bytes;
     AssetSource& source;  // the bundle or folder that it comes from: for the picture beside an atlas
 };

@@ -15,7 +15,8 @@ AnyAsset AssetSource::get(std::string_view name, TypeKey key) {
         std::optional<std::string> bytes = read(name, ending);
         if (!bytes) continue;
         std::shared_ptr<Asset> asset =
-            kind->make({std::string(name), std::string(ending), std::move(*bytes), *this});
+            kind->make({std::string(name), std::string(ending), addressOf(name) + "." + std::string(ending),
+                        std::move(*bytes), *this});
         if (!asset) return {};
         asset->name = name.substr(name.rfind('/') + 1);
         kept.emplace(name, Entry{key, asset});

@@ -30,6 +30,7 @@ class AssetSource {
 
   protected:
     void forgetAll() { kept.clear(); }
+    virtual std::string addressOf(std::string_view name) const = 0;  // as templates write it
     virtual std::optional<std::string> read(std::string_view name, std::string_view ending) = 0;
 
   private:

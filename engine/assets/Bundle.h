@@ -32,6 +32,7 @@ class Bundle : public AssetSource {
     };
 
   protected:
+    std::string addressOf(std::string_view asset) const override { return name + "/" + std::string(asset); }
     std::optional<std::string> read(std::string_view asset, std::string_view ending) override;
 
   private:

@@ -14,6 +14,9 @@ constexpr std::string_view BUILTIN = "builtin:";
 
 class BuiltinResources : public AssetSource {
   protected:
+    std::string addressOf(std::string_view name) const override {
+        return std::string(BUILTIN) + std::string(name);
+    }
     std::optional<std::string> read(std::string_view name, std::string_view ending) override {
         if (!isSafeName(name)) return std::nullopt;
         return readBytes(device().assetFolder / (std::string(name) + "." + std::string(ending)));

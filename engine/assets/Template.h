@@ -12,10 +12,11 @@ namespace engine {
 // their hooks never run.
 class Template : public Asset {
   public:
-    Template(std::string name, std::string text);
+    // `address` names the text in error messages.
+    Template(std::string text, std::string address) : text(std::move(text)), address(std::move(address)) {}
     ~Template() override;
 
-    Object* root() const;
+    Object* root() const;  // nullptr if the text is no JSON
 
     // The copy comes hidden, with the template's local placement, at the top of the active scene or below
     // `parent`. The caller fills it and then activates it.
@@ -23,6 +24,7 @@ class Template : public Asset {
 
   private:
     std::string text;
+    std::string address;
     mutable Ref<Object> made;  // when first needed; anew for another runtime
 };
 
