@@ -1,7 +1,5 @@
 #include "engine/scene/Component.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/RoutineScheduler.h"
@@ -21,6 +19,7 @@ RoutineHandle Component::start(Routine<> routine) {
         return {};
     }
     auto execution = std::make_shared<Execution>(Runtime::current().routines(), *this, std::move(routine));
+    execution->place = routines.size();
     routines.push_back(execution);
     execution->resume();
     return RoutineHandle(execution);
@@ -31,10 +30,9 @@ void Component::stopAll() {
 }
 
 void Component::forget(const Execution& routine) {
-    auto is = [&](const auto& other) { return other.get() == &routine; };
-    auto found = std::find_if(routines.begin(), routines.end(), is);
-    if (found == routines.end()) return;
-    *found = std::move(routines.back());
+    auto& place = routines[routine.place];
+    std::swap(place, routines.back());
+    place->place = routine.place;
     routines.pop_back();
 }
 

@@ -65,6 +65,9 @@ class TreeCopy {
         } else if (type.copy) {
             type.copy(copy, original);
             pointIntoCopy(type, copy);
+        } else if (type.kind == Kind::holder) {
+            if (const void* held = type.holder->get(original))
+                copyValue(type.element(), held, type.holder->fill(copy));
         } else if (type.kind == Kind::object) {
             for (const Field& field : type.describe().fields)
                 copyField(field, const_cast<void*>(original), copy);

@@ -62,6 +62,11 @@ void RoutineScheduler::wait(std::shared_ptr<Execution> execution, Wait wait) {
     waiting.push_back({std::move(execution), std::move(wait), clock.frameNumber, clock.gameTime});
 }
 
+void RoutineScheduler::clear() {
+    std::exchange(waiting, {}).clear();
+    std::exchange(waitingForEnd, {}).clear();
+}
+
 // Works on a list of its own: conditions and routines may begin new waits at any time.
 void RoutineScheduler::resumeWaiting() {
     auto present = std::exchange(waiting, {});

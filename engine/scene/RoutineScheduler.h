@@ -27,6 +27,7 @@ class Execution : public std::enable_shared_from_this<Execution> {
     bool isOrphan() const { return steps.isOrphan(); }
 
   private:
+    friend class Component;
     friend class RoutineScheduler;
 
     void end();
@@ -34,6 +35,7 @@ class Execution : public std::enable_shared_from_this<Execution> {
     RoutineScheduler& scheduler;
     Component& host;
     Steps steps;
+    size_t place = 0;                                // among the routines of its host
     std::vector<std::shared_ptr<Execution>> joined;  // those that go on when this one ends
     bool running = false;
     bool stopped = false;
@@ -48,6 +50,7 @@ class RoutineScheduler {
     void resumeWaiting();     // once a frame, behind all motion
     void resumeEndOfFrame();  // once a frame, behind the drawing
     void wait(std::shared_ptr<Execution> execution, Wait wait);
+    void clear();
 
   private:
     struct Waiting {

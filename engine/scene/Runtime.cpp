@@ -44,9 +44,10 @@ Runtime::Runtime() {
 
 // The program quits: no hooks run, and whatever still looks at an object finds it gone.
 Runtime::~Runtime() {
-    mainThreadQueue().clear();
     std::vector<Object*> objects = loadedScenes.allObjects();
     for (Object* object : objects) object->expireTree();
+    mainThreadQueue().clear();
+    scheduler.clear();
     for (Object* object : objects) delete object;
     deadObjects.clear();
     deadComponents.clear();

@@ -154,16 +154,30 @@ TEST_F(ActivationTest, delayedDestructionWorksWhileHiddenAndCanBeCancelled) {
     }
 }
 
+// A routine's local that looks around when it is released.
+struct Observer {
+    Ref<Object> object;
+    ~Observer() {
+        SceneTest::notes.push_back(object ? "object is there"
+                                          : "object is gone " + std::to_string(time().frameNumber));
+    }
+};
+
+Routine<> observe(Ref<Object> object) {
+    Observer observer{object};
+    co_await seconds(5);
+}
+
 TEST(QuitTest, noHookRuns) {
     Ref<Object> object;
     {
         Runtime runtime;
         object = createObject("a");
-        object->add<Witness>();
+        object->add<Witness>()->start(observe(object));
         runtime.step(0.1);
         SceneTest::takeNotes();
     }
-    EXPECT_THAT(SceneTest::notes, IsEmpty());
+    EXPECT_THAT(SceneTest::notes, ElementsAre("object is gone 1"));
     EXPECT_EQ(object, nullptr);
 }
 
