@@ -62,6 +62,20 @@ size_t utf16Length(std::string_view text) {
     return length;
 }
 
+std::u16string toUtf16(std::string_view text) {
+    std::u16string units;
+    uint32_t letter = 0;
+    for (size_t at = 0; at < text.size(); ++at) {
+        const auto byte = static_cast<unsigned char>(text[at]);
+        const int headBits = byte < 0x80 ? 7 : byte < 0xE0 ? 5 : byte < 0xF0 ? 4 : 3;
+        letter = isContinuation(text[at]) ? letter << 6 | (byte & 0x3F) : byte & ((1 << headBits) - 1);
+        if (at + 1 < text.size() && isContinuation(text[at + 1])) continue;
+        if (letter >= 0x10000) units += static_cast<char16_t>(0xD7C0 + (letter >> 10));
+        units += static_cast<char16_t>(letter < 0x10000 ? letter : 0xDC00 + (letter & 0x3FF));
+    }
+    return units;
+}
+
 std::string_view utf16Prefix(std::string_view text, size_t most) {
     size_t length = 0;
     for (size_t at = 0; at < text.size(); ++at) {

@@ -24,6 +24,7 @@ std::string compose(std::string_view format, const Arguments&... arguments) {
 
 // Lengths and limits of names and messages count 16-bit units: most letters one, emoji two.
 size_t utf16Length(std::string_view text);
+std::u16string toUtf16(std::string_view text);
 std::string_view utf16Prefix(std::string_view text, size_t most);  // never cuts a letter in two
 
 std::string toLowerAscii(std::string_view text);

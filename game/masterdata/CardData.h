@@ -274,6 +274,7 @@ class CardData : public MasterTable<CardData, CardInformation> {
 
     static int GetCardBaseID(int CardID);
     static int GetInitPosByAssetID(const std::string& assetID);
+    static bool IsPlayerCard(int id);  // a unit that players can own
     static Rows<CardInformation> GetPlayerCardDatas(const Filter& NeedFilter = nullptr);
     // The first caller's filter holds for the run.
     static Rows<CardInformation> GetPlayerMemoryCardData(const Filter& NeedFilter = nullptr);

@@ -2,11 +2,16 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Dictionary.h"
+#include "game/masterdata/AbilityStatus.h"
+#include "game/masterdata/Expedition.h"
 #include "game/masterdata/Item.h"
+#include "game/masterdata/Qualify.h"
+#include "game/masterdata/TaskProgress.h"
 
 namespace engine {
 class Object;
@@ -31,18 +36,39 @@ struct PlayerView {
     std::function<std::string()> GetEventName = [] { return std::string(); };
     std::function<int()> GetLevel = [] { return 1; };
     std::function<int()> GetLevelMax = [] { return 20; };
+    std::function<int()> GetVIPLevel = [] { return 0; };
+
+    // What team training, ability tree and expedition collection add to a profile's cards, in this order
+    std::function<std::vector<AbilityStatus::ForInt>(const UserInfo&)> GetAccountAbilities =
+        [](const UserInfo&) { return std::vector<AbilityStatus::ForInt>(); };
 
     // Owned things
     using Cards = std::vector<std::shared_ptr<Card>>;
     using Assets = engine::Dictionary<std::string, std::shared_ptr<Asset>>;  // by unique id
-    std::function<const Cards&()> myCards = []() -> const Cards& { return none<Cards>(); };
-    std::function<const Assets&()> myAssets = []() -> const Assets& { return none<Assets>(); };
-    std::function<const std::vector<Item>&()> myItems = []() -> const std::vector<Item>& {
-        return none<std::vector<Item>>();
-    };
-    // How many of any thing, currencies included.
+    std::function<const Cards&()> myCards = none<Cards>;
+    std::function<const Assets&()> myAssets = none<Assets>;
+    std::function<const std::vector<Item>&()> myItems = none<std::vector<Item>>;
+    std::function<const std::vector<Qualify>&()> myQualifies = none<std::vector<Qualify>>;
+    std::function<const std::vector<Expedition>&()> myExpedition = none<std::vector<Expedition>>;
+    // How many of any thing, currencies included
     std::function<int(int id)> GetAmount = [](int) { return 0; };
     std::function<bool(int id, int amount)> IsItemEnough = [](int, int amount) { return amount <= 0; };
+
+    // Progress. A quest is passed when its list of earned star conditions is not empty.
+    using QuestProgress = engine::Dictionary<std::string, engine::Dictionary<std::string, std::vector<int>>>;
+    std::function<const QuestProgress&()> myQuestProgress = none<QuestProgress>;
+    std::function<const TaskProgress*(int id)> GetTaskProgress = [](int) { return nullptr; };
+    std::function<int(const std::string& key)> GetPlayLogCount = [](const std::string&) { return 0; };
+    std::function<bool(const std::string& key)> HasLoginBonus = [](const std::string&) { return false; };
+
+    // A value with the player's benefits applied, or nothing when there is none of that kind. -1 matches any
+    // parameter.
+    std::function<std::optional<int>(int value, const std::string& condition, const std::string& paramType,
+                                     int param1, int param2)>
+        CalculateBenefit = [](int, const std::string&, const std::string&, int, int) { return std::nullopt; };
+
+    // The story tags that the player wants to be warned about; nothing if never chosen
+    std::function<std::optional<std::vector<int>>()> warningStoryTagList = [] { return std::nullopt; };
 };
 
 // The numbers of the battle that skill texts show. (game/battle/core)
