@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "engine/base/Device.h"
-#include "engine/scene/Input.h"
+#include "engine/scene/PlayerInput.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {

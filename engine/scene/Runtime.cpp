@@ -6,8 +6,8 @@
 #include "engine/base/Guard.h"
 #include "engine/base/Http.h"
 #include "engine/base/Queue.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/PlayerInput.h"
 
 namespace engine {
 
@@ -30,7 +30,7 @@ Clock& time() {
     return Runtime::current().clock();
 }
 
-Input& input() {
+PlayerInput& input() {
     return Runtime::current().input();
 }
 
@@ -38,7 +38,7 @@ Runtime::Runtime() {
     if (instance) throw std::logic_error("a runtime is already there");
     instance = this;
     lastLiveStep = frameClock.realTime();
-    input() = Input();
+    input() = PlayerInput();
     for (const StageWork* entry = lastStageWork; entry; entry = entry->next) at(entry->stage, entry->work);
 }
 

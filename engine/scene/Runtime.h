@@ -10,7 +10,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/FrameHooks.h"
-#include "engine/scene/Input.h"
+#include "engine/scene/PlayerInput.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "engine/scene/Scenes.h"
 
@@ -56,7 +56,7 @@ class Runtime {
     void setFocus(bool hasFocus);  // of the program's window
 
     Clock& clock() { return frameClock; }
-    Input& input() { return playerInput; }
+    PlayerInput& input() { return playerInput; }
     Scenes& scenes() { return loadedScenes; }
     DelayedCalls& delayedCalls() { return calls; }
     RoutineScheduler& routines() { return scheduler; }
@@ -86,7 +86,7 @@ class Runtime {
 
     std::map<TypeKey, std::shared_ptr<void>> parts;  // the last to go
     Clock frameClock;
-    Input playerInput;
+    PlayerInput playerInput;
     Scenes loadedScenes;
     DelayedCalls calls{frameClock};
     RoutineScheduler scheduler{frameClock};

@@ -4,8 +4,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Device.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/PlayerInput.h"
 #include "engine/scene/Runtime.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "engine/scene/Input.h"
+#include "engine/scene/PlayerInput.h"
 
 #include <gmock/gmock.h>
 
@@ -14,8 +14,8 @@ auto phase(TouchPhase expected) {
 
 }  // namespace
 
-TEST(Input, TapWithinOneFrameIsSeenToBeginAndToEnd) {
-    Input input;
+TEST(PlayerInput, TapWithinOneFrameIsSeenToBeginAndToEnd) {
+    PlayerInput input;
     input.touchBegins({10, 20});
     input.touchMoves({12, 20});
     input.touchEnds({14, 20});
@@ -36,8 +36,8 @@ TEST(Input, TapWithinOneFrameIsSeenToBeginAndToEnd) {
     EXPECT_EQ(input.touch(0)->position, glm::vec2(50, 50));
 }
 
-TEST(Input, MovesOfOneFrameAddUp) {
-    Input input;
+TEST(PlayerInput, MovesOfOneFrameAddUp) {
+    PlayerInput input;
     input.touchBegins({0, 0}, 3);
     input.beginFrame();
     input.touchMoves({5, 0}, 3);
@@ -51,8 +51,8 @@ TEST(Input, MovesOfOneFrameAddUp) {
     EXPECT_THAT(input.touches, ElementsAre(phase(TouchPhase::Stationary)));
 }
 
-TEST(Input, CancellingEndsEveryTouchWhereItIs) {
-    Input input;
+TEST(PlayerInput, CancellingEndsEveryTouchWhereItIs) {
+    PlayerInput input;
     input.touchBegins({1, 1}, 1);
     input.beginFrame();
     input.touchBegins({2, 2}, 2);
@@ -66,8 +66,8 @@ TEST(Input, CancellingEndsEveryTouchWhereItIs) {
     EXPECT_TRUE(input.touches.empty());
 }
 
-TEST(Input, BackKeyCountsWhenReleased) {
-    Input input;
+TEST(PlayerInput, BackKeyCountsWhenReleased) {
+    PlayerInput input;
     input.keyGoesDown(Key::Back);
     input.beginFrame();
     EXPECT_TRUE(input.anyDown);

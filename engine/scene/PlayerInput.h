@@ -44,7 +44,7 @@ struct KeyPress {
 // What the player does with fingers, mouse and keys. A window, or a test in its place, reports events at any
 // time; they become the state of the next frame. No event is lost between two frames: a touch that begins and
 // ends between them is seen to begin in one frame and to end in the next.
-class Input {
+class PlayerInput {
   public:
     // The state of the present frame.
     std::vector<Touch> touches;
@@ -95,6 +95,6 @@ class Input {
 };
 
 // The input of the current runtime.
-Input& input();
+PlayerInput& input();
 
 }  // namespace engine

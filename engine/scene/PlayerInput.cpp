@@ -1,4 +1,4 @@
-#include "engine/scene/Input.h"
+#include "engine/scene/PlayerInput.h"
 
 #include <algorithm>
 #include <utility>
@@ -13,24 +13,24 @@ bool isOver(const Touch& touch) {
 
 }  // namespace
 
-const Touch* Input::touch(int id) const {
+const Touch* PlayerInput::touch(int id) const {
     const auto found = std::ranges::find(touches, id, &Touch::id);
     return found == touches.end() ? nullptr : &*found;
 }
 
-void Input::touchBegins(glm::vec2 position, int id, int button) {
+void PlayerInput::touchBegins(glm::vec2 position, int id, int button) {
     touchEvents.push_back({id, TouchPhase::Began, position, button});
 }
 
-void Input::touchMoves(glm::vec2 position, int id) {
+void PlayerInput::touchMoves(glm::vec2 position, int id) {
     touchEvents.push_back({id, TouchPhase::Moved, position, 0});
 }
 
-void Input::touchEnds(glm::vec2 position, int id) {
+void PlayerInput::touchEnds(glm::vec2 position, int id) {
     touchEvents.push_back({id, TouchPhase::Ended, position, 0});
 }
 
-void Input::cancelTouches() {
+void PlayerInput::cancelTouches() {
     std::vector<int> ids;
     for (const Touch& touch : touches) ids.push_back(touch.id);
     for (const TouchEvent& event : touchEvents)
@@ -38,27 +38,27 @@ void Input::cancelTouches() {
     for (int id : ids) touchEvents.push_back({id, TouchPhase::Cancelled, pointer, 0});
 }
 
-void Input::pointerMoves(glm::vec2 position) {
+void PlayerInput::pointerMoves(glm::vec2 position) {
     pointer = position;
 }
 
-void Input::wheelTurns(float turns) {
+void PlayerInput::wheelTurns(float turns) {
     turnsSinceFrame += turns;
 }
 
-void Input::keyGoesDown(Key key) {
+void PlayerInput::keyGoesDown(Key key) {
     keyEvents.push_back({key, ""});
 }
 
-void Input::keyGoesUp(Key key) {
+void PlayerInput::keyGoesUp(Key key) {
     backWasReleased |= key == Key::Back;
 }
 
-void Input::textIsEntered(const std::string& text) {
+void PlayerInput::textIsEntered(const std::string& text) {
     keyEvents.push_back({Key::Character, text});
 }
 
-void Input::beginFrame() {
+void PlayerInput::beginFrame() {
     forgetLastFrame();
     std::vector<TouchEvent> later;
     const auto mustWait = [&](const TouchEvent& event) {
@@ -74,7 +74,7 @@ void Input::beginFrame() {
     anyDown = !keys.empty() || std::ranges::count(touches, TouchPhase::Began, &Touch::phase) > 0;
 }
 
-void Input::forgetLastFrame() {
+void PlayerInput::forgetLastFrame() {
     std::erase_if(touches, isOver);
     for (Touch& touch : touches) {
         touch.phase = TouchPhase::Stationary;
@@ -82,7 +82,7 @@ void Input::forgetLastFrame() {
     }
 }
 
-bool Input::apply(const TouchEvent& event) {
+bool PlayerInput::apply(const TouchEvent& event) {
     const auto touch = std::ranges::find(touches, event.id, &Touch::id);
     if (event.phase == TouchPhase::Began && touch == touches.end()) {
         touches.push_back({event.id, event.phase, event.position, {0, 0}, event.button});
