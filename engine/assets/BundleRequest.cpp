@@ -1,0 +1,49 @@
+#include "engine/assets/BundleRequest.h"
+
+#include "engine/assets/BundleCache.h"
+#include "engine/base/Http.h"
+
+namespace engine {
+
+BundleRequest::BundleRequest(const std::string& address, std::string bundleName, std::string bundleHash)
+    : name(std::move(bundleName)),
+      hash(std::move(bundleHash)) {
+    const BundleCache cache = bundleCache();
+    const auto place = cache.place(name, hash);
+    if (!place)
+        message = "\"" + name + "\" is no name of a bundle";
+    else if (!hash.empty() && cache.has(name, hash))
+        open(*place);
+    else if (!address.starts_with("http://") && !address.starts_with("https://"))
+        open(address.substr(0, address.find('?')));
+    else
+        download = httpDownload(address, *place);
+}
+
+bool BundleRequest::isDone() {
+    if (!download) return true;
+    if (!download->isDone()) return false;
+    message = download->error();
+    download = nullptr;
+    if (!message.empty()) return true;
+
+    // A damaged file must not stay in the cache: it would be found for ever.
+    const BundleCache cache = bundleCache();
+    open(*cache.place(name, hash));
+    if (opened)
+        cache.removeOthers(name, hash);
+    else
+        cache.remove(name, hash);
+    return true;
+}
+
+float BundleRequest::progress() {
+    return isDone() ? 1 : download->progress();
+}
+
+void BundleRequest::open(const std::filesystem::path& file) {
+    opened = Bundle::open(name, file);
+    if (!opened) message = name + " is no bundle";
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/assets/Bundle.h"
+
+namespace engine {
+
+class HttpRequest;
+
+// A bundle on its way from a server, or from a file when the address is a path. With a hash it goes through
+// the cache: only a version that is not there yet is downloaded, whatever stands behind "?" in the address.
+// Without one it is always downloaded. Dropping the request cancels it.
+class BundleRequest {
+  public:
+    BundleRequest(const std::string& address, std::string name, std::string hash = "");
+
+    bool isDone();
+    float progress();  // 0 to 1
+    // Once it is done, one of both is there.
+    const std::string& error() const { return message; }
+    const std::shared_ptr<Bundle>& bundle() const { return opened; }
+
+  private:
+    void open(const std::filesystem::path& file);
+
+    std::string name;
+    std::string hash;
+    std::shared_ptr<HttpRequest> download;
+    std::shared_ptr<Bundle> opened;
+    std::string message;
+};
+
+}  // namespace engine
