@@ -52,17 +52,15 @@ class Reader {
             case Kind::enumeration:
                 return read(value, type.element(), into);
             case Kind::json:
-                return readAny(value, *static_cast<JsonValue*>(into));
             case Kind::flags:
-                return readFlags(value, *static_cast<std::vector<bool>*>(into));
             case Kind::list:
-                return readList(value, type, into);
             case Kind::map:
-                return readMap(value, type, into);
-            case Kind::holder:
-                return readHolder(value, type, into);
             case Kind::object:
-                return readObject(value, type, into);
+                return readNested(value, type, into);
+            case Kind::holder:
+                if (!isNull(value)) return read(value, type.element(), type.holder->fill(into));
+                type.reset(into);
+                return true;
             case Kind::reference:
             case Kind::event:
             case Kind::asset:
@@ -72,11 +70,22 @@ class Reader {
         return fail("a field that no text can fill");
     }
 
-    // Each text is read as the one element of a list, because simdjson treats the outermost value as a
-    // special case.
-    bool readSingle(ondemand::value value, const Type& type, void* into) {
+    // The outermost value. simdjson gives it out in other ways than those inside.
+    bool readRoot(ondemand::document& document, const Type& type, void* into) {
+        if (type.kind == Kind::holder) return readRoot(document, type.element(), type.holder->fill(into));
+        ondemand::array array;
+        ondemand::object object;
+        if (document.get_array().get(array) == simdjson::SUCCESS) return readArray(array, type, into);
+        if (document.get_object().get(object) == simdjson::SUCCESS) return readObject(object, type, into);
+        return fail("an unfinished text");
+    }
+
+    // A text that is neither array nor object stands in an array of its own.
+    bool readSingle(ondemand::document& document, const Type& type, void* into) {
+        ondemand::array array;
+        if (document.get_array().get(array)) return fail("an unfinished text");
         int count = 0;
-        return readElements(value, [&](ondemand::value next) {
+        return readElements(array, [&](ondemand::value next) {
             return ++count == 1 ? read(next, type, into) : fail("more text behind the value");
         });
     }
@@ -91,9 +100,9 @@ class Reader {
         return fail(std::string(expected) + " expected, not " + std::string(found.substr(0, 40)));
     }
 
-    static bool isNull(ondemand::value value) {
-        bool none = false;
-        return value.is_null().get(none) == simdjson::SUCCESS && none;
+    bool isNull(ondemand::value value) {
+        if (value.is_null().get(foundNull)) foundNull = false;
+        return foundNull;
     }
 
     bool readFlag(ondemand::value value, bool& into) {
@@ -168,93 +177,80 @@ class Reader {
         return true;
     }
 
-    // `each` gets every element and returns false to end the reading.
-    template <class Each>
-    bool readElements(ondemand::value value, Each each) {
-        ondemand::array array;
-        if (value.get_array().get(array)) return fail("a list", value);
-        if (++depth > DEEPEST) return fail("nested too deeply");
-        for (auto element : array) {
-            ondemand::value next;
-            if (simdjson::error_code error = element.get(next)) return fail(simdjson::error_message(error));
-            if (!each(next)) return false;
-        }
-        --depth;
-        return true;
-    }
-
-    template <class Each>
-    bool readMembers(ondemand::value value, Each each) {
+    bool readNested(ondemand::value value, const Type& type, void* into) {
         ondemand::object object;
-        if (value.get_object().get(object)) return fail("an object", value);
-        if (++depth > DEEPEST) return fail("nested too deeply");
-        for (auto member : object) {
-            ondemand::field next;
-            if (simdjson::error_code error = std::move(member).get(next))
-                return fail(simdjson::error_message(error));
-            if (!each(next)) return false;
-        }
-        --depth;
-        return true;
-    }
-
-    bool readList(ondemand::value value, const Type& type, void* into) {
-        if (isNull(value)) {
-            type.reset(into);
-            return true;
-        }
-        const Type& element = type.element();
-        size_t count = 0;
-        type.reset(into);
-        return readElements(value, [&](ondemand::value next) {
-            void* slot = type.list->slot(into, count++);
-            return slot ? read(next, element, slot) : fail("too many elements");
-        });
-    }
-
-    bool readFlags(ondemand::value value, std::vector<bool>& into) {
-        into.clear();
-        return isNull(value) || readElements(value, [&](ondemand::value next) {
-                   bool flag = false;
-                   if (!readFlag(next, flag)) return false;
-                   into.push_back(flag);
-                   return true;
-               });
-    }
-
-    bool readMap(ondemand::value value, const Type& type, void* into) {
-        type.reset(into);
-        if (isNull(value)) return true;
-        const Type& element = type.element();
-        return readMembers(value, [&](ondemand::field& member) {
-            std::string_view key;
-            if (member.unescaped_key().get(key)) return fail("a broken key");
-            void* slot = type.map->slot(into, key);
-            return slot ? read(member.value(), element, slot) : fail("no such key: " + std::string(key));
-        });
-    }
-
-    bool readHolder(ondemand::value value, const Type& type, void* into) {
-        if (isNull(value)) {
-            type.reset(into);
-            return true;
-        }
-        return read(value, type.element(), type.holder->fill(into));
-    }
-
-    bool readObject(ondemand::value value, const Type& type, void* into) {
+        if (value.get_object().get(object) == simdjson::SUCCESS) return readObject(object, type, into);
+        ondemand::array array;
+        if (value.get_array().get(array) == simdjson::SUCCESS) return readArray(array, type, into);
         if (isNull(value)) {
             if (type.reset) type.reset(into);
             return true;
         }
-        const std::vector<Field>& fields = type.describe().fields;
+        if (type.kind == Kind::json) return readScalar(value, *static_cast<JsonValue*>(into));
+        return fail(type.kind == Kind::map || type.kind == Kind::object ? "an object" : "a list", value);
+    }
+
+    bool readArray(ondemand::array& array, const Type& type, void* into) {
+        if (type.kind == Kind::list) {
+            type.reset(into);
+            const Type& element = type.element();
+            size_t count = 0;
+            return readElements(array, [&](ondemand::value next) {
+                void* slot = type.list->slot(into, count++);
+                return slot ? read(next, element, slot) : fail("a shorter list expected");
+            });
+        }
+        if (type.kind == Kind::flags) {
+            auto& flags = *static_cast<std::vector<bool>*>(into);
+            flags.clear();
+            return readElements(array, [&](ondemand::value next) {
+                bool flag = false;
+                if (!readFlag(next, flag)) return false;
+                flags.push_back(flag);
+                return true;
+            });
+        }
+        if (type.kind == Kind::json) {
+            auto& list = static_cast<JsonValue*>(into)->content.emplace<JsonValue::List>();
+            return readElements(array, [&](ondemand::value next) {
+                return readNested(next, typeOf<JsonValue>, &list.emplace_back());
+            });
+        }
+        return fail("no list expected here");
+    }
+
+    bool readObject(ondemand::object& object, const Type& type, void* into) {
+        if (type.kind == Kind::object) return readFields(object, type.describe(), into);
+        if (type.kind == Kind::map) {
+            type.reset(into);
+            const Type& element = type.element();
+            return readMembers(object, [&](ondemand::field& member) {
+                std::string_view key;
+                if (member.unescaped_key().get(key)) return fail("a broken key");
+                void* slot = type.map->slot(into, key);
+                return slot ? read(member.value(), element, slot) : fail("no such key: " + std::string(key));
+            });
+        }
+        if (type.kind == Kind::json) {
+            auto& members = static_cast<JsonValue*>(into)->content.emplace<JsonValue::Members>();
+            return readMembers(object, [&](ondemand::field& member) {
+                std::string_view key;
+                if (member.unescaped_key().get(key)) return fail("a broken key");
+                return readNested(member.value(), typeOf<JsonValue>, &members[key]);
+            });
+        }
+        return fail("no object expected here");
+    }
+
+    bool readFields(ondemand::object& object, const ClassInfo& info, void* into) {
+        const std::vector<Field>& fields = info.fields;
         size_t expected = 0;  // most texts hold the members in the order of the list
-        return readMembers(value, [&](ondemand::field& member) {
+        return readMembers(object, [&](ondemand::field& member) {
             const Field* field = nullptr;
             if (expected < fields.size() && member.key().unsafe_is_equal(fields[expected].name))
                 field = &fields[expected];
             else
-                field = find(member, type.describe());
+                field = find(member, info);
             if (!field) return true;
             expected = field - fields.data() + 1;
             if (readField(member.value(), *field, into)) return true;
@@ -272,71 +268,68 @@ class Reader {
         void* place = field.in(object);
         if (!field.accessor) return read(value, *field.type, place);
         if (!field.accessor->put) return true;
-        const Type& type = *field.accessor->put;
-        bool good = true;
+        bool isGood = true;
         field.accessor->set(place, [&](void* argument) {
-            good = read(value, type, argument);
-            return good && (type.kind > Kind::float64 || !isNull(value));
+            foundNull = false;
+            isGood = read(value, *field.accessor->put, argument);
+            bool isUnchanged = foundNull && field.accessor->put->kind <= Kind::float64;
+            return isGood && !isUnchanged;
         });
-        return good;
+        return isGood;
+    }
+
+    // `each` gets every element and returns false to end the reading.
+    template <class Each>
+    bool readElements(ondemand::array& array, Each each) {
+        if (++depth > DEEPEST) return fail("nested too deeply");
+        for (auto element : array) {
+            ondemand::value next;
+            if (simdjson::error_code error = element.get(next)) return fail(simdjson::error_message(error));
+            if (!each(next)) return false;
+        }
+        --depth;
+        return true;
+    }
+
+    template <class Each>
+    bool readMembers(ondemand::object& object, Each each) {
+        if (++depth > DEEPEST) return fail("nested too deeply");
+        for (auto member : object) {
+            ondemand::field next;
+            if (simdjson::error_code error = std::move(member).get(next))
+                return fail(simdjson::error_message(error));
+            if (!each(next)) return false;
+        }
+        --depth;
+        return true;
     }
 
     bool readScalar(ondemand::value value, JsonValue& into) {
-        ondemand::json_type type;
-        if (value.type().get(type)) return fail("a value", value);
         bool flag = false;
         double number = 0;
         std::string_view text;
-        switch (type) {
-            case ondemand::json_type::null:
-                into.content = {};
-                return isNull(value) || fail("null", value);
-            case ondemand::json_type::boolean:
-                if (value.get_bool().get(flag)) return fail("true or false", value);
-                into.content = flag;
-                return true;
-            case ondemand::json_type::number:
-                if (value.get_double().get(number)) return fail("a number", value);
-                text = value.raw_json_token();
-                into.content =
-                    JsonValue::Number{std::string(text.substr(0, text.find_last_not_of(" \t\r\n") + 1))};
-                return true;
-            case ondemand::json_type::string:
-                if (value.get_string().get(text)) return fail("a text", value);
-                into.content = std::string(text);
-                return true;
-            default:
-                return false;
+        if (value.get_string().get(text) == simdjson::SUCCESS) {
+            into.content = std::string(text);
+        } else if (value.get_bool().get(flag) == simdjson::SUCCESS) {
+            into.content = flag;
+        } else {
+            text = value.raw_json_token();
+            if (value.get_double().get(number)) return fail("a value", value);
+            text = text.substr(0, text.find_last_not_of(" \t\r\n") + 1);
+            into.content = JsonValue::Number{std::string(text)};
         }
-    }
-
-    bool readAny(ondemand::value value, JsonValue& into) {
-        ondemand::json_type type;
-        if (value.type().get(type)) return fail("a value", value);
-        if (type == ondemand::json_type::array) {
-            auto& list = into.content.emplace<JsonValue::List>();
-            return readElements(value,
-                                [&](ondemand::value next) { return readAny(next, list.emplace_back()); });
-        }
-        if (type == ondemand::json_type::object) {
-            auto& members = into.content.emplace<JsonValue::Members>();
-            return readMembers(value, [&](ondemand::field& member) {
-                std::string_view key;
-                if (member.unescaped_key().get(key)) return fail("a broken key");
-                return readAny(member.value(), members[key]);
-            });
-        }
-        return readScalar(value, into);
+        return true;
     }
 
     int depth = 0;
+    bool foundNull = false;
 };
 
 // What simdjson needs for a text. Kept for the next one, unless it has grown large.
 struct Workspace {
     static constexpr size_t LARGE = 1 << 20;
     ondemand::parser parser;
-    std::string padded;
+    std::string copy;
 };
 thread_local std::unique_ptr<Workspace> spareWorkspace;
 
@@ -364,20 +357,16 @@ std::string withDoubleQuotes(std::string_view text) {
     return result;
 }
 
-JsonResult readPadded(Workspace& workspace, const Type& type, void* into) {
-    ondemand::document document;
-    const std::string& text = workspace.padded;
-    simdjson::padded_string_view padded(text.data(), text.size(), text.capacity());
-    if (simdjson::error_code error = workspace.parser.iterate(padded).get(document))
-        return failure(simdjson::error_message(error));
-    ondemand::value value;
-    if (simdjson::error_code error = document.get_value().get(value))
-        return failure(simdjson::error_message(error));
-    Reader reader;
-    if (!reader.readSingle(value, type, into)) return failure(reader.message);
-    if (document.current_location().error() != simdjson::OUT_OF_BOUNDS)
-        return failure("more text behind the value");
-    return {};
+// simdjson reads a few bytes beyond the text, though it makes nothing of them. That is harmless within a page
+// of memory.
+bool isPadded([[maybe_unused]] std::string_view text) {
+#if __has_feature(address_sanitizer)
+    return false;
+#else
+    constexpr uintptr_t SMALLEST_PAGE = 4096;
+    uintptr_t end = reinterpret_cast<uintptr_t>(text.data()) + text.size();
+    return end % SMALLEST_PAGE + simdjson::SIMDJSON_PADDING <= SMALLEST_PAGE;
+#endif
 }
 
 }  // namespace
@@ -393,9 +382,23 @@ JsonResult readJson(std::string_view text, const Type& type, void* into) {
     if (quote != text.npos && text[quote] == '\'') return readJson(withDoubleQuotes(text), type, into);
     auto workspace = std::move(spareWorkspace);  // a setter may read another text meanwhile
     if (!workspace) workspace = std::make_unique<Workspace>();
-    workspace->padded.reserve(text.size() + 2 + simdjson::SIMDJSON_PADDING);
-    workspace->padded.assign("[").append(text).append("]");
-    JsonResult result = readPadded(*workspace, type, into);
+    bool isSingle = text[0] != '{' && text[0] != '[';
+    if (isSingle || !isPadded(text)) {
+        workspace->copy.reserve(text.size() + 2 + simdjson::SIMDJSON_PADDING);
+        workspace->copy.assign(isSingle ? "[" : "").append(text).append(isSingle ? "]" : "");
+        text = workspace->copy;
+    }
+
+    JsonResult result;
+    Reader reader;
+    ondemand::document document;
+    simdjson::padded_string_view padded(text.data(), text.size(), text.size() + simdjson::SIMDJSON_PADDING);
+    if (simdjson::error_code error = workspace->parser.iterate(padded).get(document))
+        result = failure(simdjson::error_message(error));
+    else if (!(isSingle ? reader.readSingle(document, type, into) : reader.readRoot(document, type, into)))
+        result = failure(reader.message);
+    else if (document.current_location().error() != simdjson::OUT_OF_BOUNDS)
+        result = failure("more text behind the value");
     if (text.size() < Workspace::LARGE) spareWorkspace = std::move(workspace);
     return result;
 }
