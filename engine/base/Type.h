@@ -162,6 +162,9 @@ struct ListType {
         .slot = [](void* list, size_t index) -> void* {
             T& elements = *static_cast<T*>(list);
             if constexpr (requires { elements.emplace_back(); }) {
+                constexpr size_t smallestBlock = 24;  // what the first allocation gives anyway
+                if constexpr (sizeof(Element) < smallestBlock)
+                    if (index == 0) elements.reserve(smallestBlock / sizeof(Element));
                 if (index == elements.size()) elements.emplace_back();
             }
             return index < elements.size() ? &elements[index] : nullptr;

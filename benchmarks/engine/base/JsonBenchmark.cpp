@@ -1,7 +1,9 @@
-// How long 25 MB of typed table rows take, against simdjson's bare parse of the same bytes.
+// 25 MB of table rows read into their classes, against simdjson's bare parse of the same bytes. `ratio` is to
+// stay below 1.5; each side makes its own memory.
 #include "engine/base/Json.h"
 
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <simdjson.h>
 
 namespace {
@@ -70,26 +72,32 @@ const std::string& table() {
     return text;
 }
 
-void BareParse(benchmark::State& state) {
-    simdjson::padded_string text(table());
-    for (auto _ : state) {
-        simdjson::dom::parser parser;
-        benchmark::DoNotOptimize(parser.parse(text).error());
-    }
+template <class Function>
+double secondsOf(Function function) {
+    auto start = std::chrono::steady_clock::now();
+    function();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
-BENCHMARK(BareParse)->Unit(benchmark::kMillisecond);
 
 void TypedRows(benchmark::State& state) {
+    simdjson::padded_string padded(table());
+    double bare = 0;
+    double typed = 0;
     for (auto _ : state) {
+        bare += secondsOf([&] {
+            simdjson::dom::parser parser;
+            if (parser.parse(padded).error()) state.SkipWithError("the table can't be parsed");
+        });
         Rows rows;
-        if (JsonResult result = readJson(table(), rows); result.failed())
-            state.SkipWithError(result.message.c_str());
-        benchmark::DoNotOptimize(rows.size());
-        state.PauseTiming();
-        rows.clear();
-        state.ResumeTiming();
+        double seconds = secondsOf([&] {
+            JsonResult result = readJson(table(), rows);
+            if (result.failed()) state.SkipWithError(result.message.c_str());
+        });
+        typed += seconds;
+        state.SetIterationTime(seconds);
     }
+    state.counters["ratio"] = typed / bare;
 }
-BENCHMARK(TypedRows)->Unit(benchmark::kMillisecond);
+BENCHMARK(TypedRows)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 }  // namespace
