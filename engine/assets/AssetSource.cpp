@@ -9,7 +9,7 @@ AnyAsset AssetSource::get(std::string_view name, TypeKey key) {
     if (!kind) return {};
     auto [first, last] = kept.equal_range(std::string(name));
     for (auto entry = first; entry != last; ++entry)
-        if (entry->second.kind == key) return {entry->second.asset, kind->cast(entry->second.asset.get())};
+        if (void* asset = kind->cast(entry->second.get())) return {entry->second, asset};
 
     for (std::string_view ending : kind->endings) {
         std::optional<std::string> bytes = read(name, ending);
@@ -19,7 +19,7 @@ AnyAsset AssetSource::get(std::string_view name, TypeKey key) {
                         std::move(*bytes), *this});
         if (!asset) return {};
         asset->name = name.substr(name.rfind('/') + 1);
-        kept.emplace(name, Entry{key, asset});
+        kept.emplace(name, asset);
         return {asset, kind->cast(asset.get())};
     }
     return {};
@@ -27,13 +27,13 @@ AnyAsset AssetSource::get(std::string_view name, TypeKey key) {
 
 void AssetSource::release(const Asset& asset) {
     std::erase_if(kept, [&](const auto& entry) {
-        return entry.second.asset.get() == &asset && entry.second.asset.use_count() == 1;
+        return entry.second.get() == &asset && entry.second.use_count() == 1;
     });
 }
 
 void AssetSource::releaseUnused() {
     // An asset may be all that holds another one.
-    while (std::erase_if(kept, [](const auto& entry) { return entry.second.asset.use_count() == 1; })) {
+    while (std::erase_if(kept, [](const auto& entry) { return entry.second.use_count() == 1; })) {
     }
 }
 

@@ -34,11 +34,7 @@ class AssetSource {
     virtual std::optional<std::string> read(std::string_view name, std::string_view ending) = 0;
 
   private:
-    struct Entry {
-        TypeKey kind;
-        std::shared_ptr<Asset> asset;
-    };
-    std::unordered_multimap<std::string, Entry> kept;
+    std::unordered_multimap<std::string, std::shared_ptr<Asset>> kept;
 };
 
 }  // namespace engine

@@ -41,6 +41,8 @@ class Camera : public Component {
     static Camera* main();
     static std::vector<Camera*> active();  // in order of creation
 
+    bool sees(int layer) const { return layers >> layer & 1; }
+
     glm::ivec2 pixelSize() const;  // of what it draws to
     float aspect() const;
 
@@ -50,14 +52,12 @@ class Camera : public Component {
     glm::mat4 worldToClip() const;                            // as OpenGL wants it
 
   private:
-    glm::vec2 halfSizeAt(float distance) const;
+    const Camera* baseOfStack() const;
+    glm::mat4 worldToView() const;
+    glm::vec2 halfSizeAt(float distance) const;  // of what it sees there
 
     FIELDS(Camera, Component, kind, (orthographic, isOrthographic), orthographicSize, fieldOfView, depth,
            layers, clears, background, target, (aspect, fixedAspect), showsWidgets, overlays)
 };
-
-// The light that falls on everything, for shaders that ask for it.
-glm::vec4 ambientLight();
-void setAmbientLight(const glm::vec4& colour);
 
 }  // namespace engine

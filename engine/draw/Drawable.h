@@ -1,6 +1,5 @@
 #pragma once
 
-#include <compare>
 #include <vector>
 
 #include "engine/draw/Painter.h"
@@ -33,8 +32,11 @@ class Drawable {
 
     static std::vector<Drawable*> active();  // all that can be seen by some camera
 
+    Component* asComponent();
+
   private:
-    size_t place;  // in the list of all
+    size_t place;                    // in the list of all
+    Component* component = nullptr;  // this, once it is known
 };
 
 }  // namespace engine

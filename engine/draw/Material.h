@@ -27,7 +27,7 @@ class Material {
     glm::vec2 textureOffset{0, 0};
 
     const Shader& shader() const { return *usedShader; }
-    const std::string& shaderName() const { return usedShader->name; }
+    std::string shaderName() const { return std::string(usedShader->name); }
     bool setShader(std::string_view name);  // false, and nothing changes, if there is no such shader
 
     void setColour(std::string_view property, const glm::vec4& value);

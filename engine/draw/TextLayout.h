@@ -10,21 +10,20 @@
 #include "engine/base/FunctionRef.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Texture.h"
 
 namespace engine {
 
-class Texture;
-
-enum class TextEffect { None, Shadow, Outline, Outline8 };  // Outline8 is rounder
+enum class TextEffect { None, Shadow, Outline, Outline8 };  // both outlines look alike
 ENUM_NAMES(TextEffect, None, Shadow, Outline, Outline8)
 
 enum class TextAlignment { Left, Centre, Right };
 ENUM_NAMES(TextAlignment, Left, Centre, Right)
 
 struct TextStyle {
-    FontList fonts;  // none: the default ones
+    FontList fonts;     // none: the default ones,
+    bool bold = false;  // regular or bold
     float size = 24;
-    bool bold = false;
     float letterSpacing = 0;
     float lineSpacing = 0;
     TextAlignment alignment = TextAlignment::Left;
@@ -40,25 +39,25 @@ struct PlacedGlyph {
     char32_t character;
     Font* font;
     size_t offset;  // of the character in the text, in bytes
-    glm::vec2 at;   // the left end on the base line
+    float x;        // its left end
     float advance;
 };
 
 struct TextLine {
     size_t firstGlyph, endGlyph;
-    size_t offset, endOffset;  // in the text, without the line break
-    float left, width;
+    size_t offset;  // of its first character in the text
+    float width;    // without spaces at its end
     float baseline;
 };
 
 struct TextLayout {
-    std::vector<PlacedGlyph> glyphs;  // without spaces and line breaks at the ends of lines
+    std::vector<PlacedGlyph> glyphs;  // all characters but line breaks
     std::vector<TextLine> lines;      // at least one
-    glm::vec2 size{0, 0};
+    glm::vec2 size{0, 0};             // of the widest line, and of all lines together
 };
 
 // Breaks the text into lines not wider than `width`, between words or Chinese characters; 0 is no limit.
-// Works without a display.
+// Lines are aligned within `width`, or within the widest line. Works without a display.
 TextLayout layoutText(std::string_view text, const TextStyle& style, float width = 0);
 
 // The colour of the text from a byte on.
@@ -67,9 +66,9 @@ struct TextColour {
     glm::vec4 colour;
 };
 
-// Adds the text's pictures, effects first, to the meshes that `meshOf` gives for their textures. `topLeft` is
-// the place of the layout; `pixelsPerUnit` tells how large the text will stand on the screen. The first
-// colour stands for offset 0.
+// Adds the pictures of a text, effects first, to the meshes that `meshOf` gives for their textures. `topLeft`
+// is the place of the text, `pixelsPerUnit` how large it will stand on the screen. Colours are in the order
+// of the text, the first is that of its beginning. Adds nothing while drawing is switched off.
 void fillText(const TextLayout& layout, const TextStyle& style, std::span<const TextColour> colours,
               glm::vec2 topLeft, float pixelsPerUnit,
               FunctionRef<Mesh&(const AssetPtr<Texture>& texture)> meshOf);

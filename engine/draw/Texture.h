@@ -11,7 +11,7 @@ namespace engine {
 // A picture that can be drawn. It needs no display: its pixels wait in memory until it is first drawn.
 class Texture : public Asset {
   public:
-    explicit Texture(Image image);
+    explicit Texture(Image image) { setImage(std::move(image)); }
     ~Texture() override;
 
     // From PNG or JPEG bytes; none if they are no such picture.
@@ -24,23 +24,24 @@ class Texture : public Asset {
     // Replaces the whole picture, for moving ones. The size may change.
     void setImage(Image image);
 
-    // Drawn smaller, a picture stays smooth. Not for pictures whose parts are drawn singly.
+    // Drawn smaller, a picture stays smooth. Not for pictures whose parts are drawn singly, as neighbours
+    // would mix, and a waste for moving ones.
     bool shrinksSmoothly = true;
 
-    // The number under which OpenGL knows it; for the painter.
+    // The number under which OpenGL knows the picture, uploaded by now; for the painter.
     virtual unsigned handle();
 
   protected:
     explicit Texture(glm::ivec2 size) : pixelSize(size) {}
+    void makeHandle();  // leaves it bound
 
-    glm::ivec2 pixelSize;
-    unsigned uploaded = 0;
+    glm::ivec2 pixelSize{0, 0};
+    unsigned number = 0;
 
   private:
     void upload();
 
     Image waiting;  // pixels that OpenGL has not got yet
-    bool isWaiting = false;
 };
 
 }  // namespace engine

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "engine/draw/Image.h"
+
+namespace engine {
+
+// Whether there is a window or an off-screen context. Without one everything works but pixels.
+bool canDraw();
+
+// The picture in the present frame buffer.
+Image readPixels(glm::ivec2 size);
+
+}  // namespace engine

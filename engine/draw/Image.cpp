@@ -1,0 +1,73 @@
+#include "engine/draw/Image.h"
+
+#include <GLES3/gl3.h>
+#include <SDL_image.h>
+#include <algorithm>
+#include <cstring>
+#include <memory>
+
+#include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Graphics.h"
+
+namespace engine {
+
+namespace {
+
+struct SurfaceCloser {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, SurfaceCloser>;
+
+// Takes the surface over; it may be nullptr.
+std::optional<Image> toImage(SDL_Surface* loaded) {
+    const Surface surface(loaded);
+    const Surface plain(surface ? SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0)
+                                : nullptr);
+    if (!plain) {
+        logWarning(std::string("a picture can't be read: ") + SDL_GetError());
+        return std::nullopt;
+    }
+    Image image({plain->w, plain->h});
+    for (int y = 0; y < plain->h; ++y)
+        std::memcpy(&image.at(0, y), static_cast<const char*>(plain->pixels) + y * plain->pitch,
+                    plain->w * sizeof(Pixel));
+    return image;
+}
+
+SDL_RWops* reading(std::string_view bytes) {
+    return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+}
+
+}  // namespace
+
+std::optional<Image> readImage(std::string_view bytes) {
+    return toImage(IMG_Load_RW(reading(bytes), 1));
+}
+
+std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {
+    const auto size = toImage(IMG_LoadSVG_RW(reading(text)));
+    if (!size || pixelsPerUnit == 1) return size;
+    const int width = std::max(1, static_cast<int>(size->size.x * pixelsPerUnit + 0.5f));
+    return toImage(IMG_LoadSizedSVG_RW(reading(text), width, 0));
+}
+
+std::string writePng(const Image& image) {
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Pixel*>(image.pixels.data()),
+                                                             image.size.x, image.size.y, 32, image.size.x * 4,
+                                                             SDL_PIXELFORMAT_RGBA32));
+    std::string bytes(image.pixels.size() * sizeof(Pixel) * 2 + 4096, '\0');
+    SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    const bool written = surface && IMG_SavePNG_RW(surface.get(), file, 0) == 0;
+    bytes.resize(written ? SDL_RWtell(file) : 0);
+    SDL_RWclose(file);
+    return bytes;
+}
+
+Image captureScreen() {
+    if (!canDraw()) return Image();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    return readPixels(device().screenSize);
+}
+
+}  // namespace engine

@@ -1,0 +1,127 @@
+#include "engine/draw/Painter.h"
+
+#include <GLES3/gl3.h>
+#include <cstddef>
+#include <glm/gtc/matrix_transform.hpp>
+#include <limits>
+
+#include "engine/base/Device.h"
+#include "engine/draw/Programs.h"
+#include "engine/draw/RenderTexture.h"
+
+namespace engine {
+
+namespace {
+
+void describe(unsigned attribute, int parts, size_t offset) {
+    glEnableVertexAttribArray(attribute);
+    glVertexAttribPointer(attribute, parts, GL_FLOAT, GL_FALSE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offset));
+}
+
+template <class T>
+void send(GLenum buffer, const std::vector<T>& data) {
+    glBufferData(buffer, static_cast<GLsizeiptr>(data.size() * sizeof(T)), data.data(), GL_STREAM_DRAW);
+}
+
+}  // namespace
+
+ClipRegion ClipRegion::of(const glm::mat4& panelToWorld, glm::vec2 centre, glm::vec2 size,
+                          glm::vec2 softness) {
+    const glm::vec2 half = glm::max(size / 2.f, glm::vec2(1e-6f));
+    const glm::mat4 shrink = glm::scale(glm::mat4(1), glm::vec3(1.f / half, 1));
+    const glm::mat4 move = glm::translate(glm::mat4(1), glm::vec3(-centre, 0));
+    return {shrink * move * glm::inverse(panelToWorld), softness / half};
+}
+
+Painter::Painter() : programs(std::make_unique<Programs>()) {
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    describe(0, 3, offsetof(Vertex, at));
+    describe(1, 2, offsetof(Vertex, uv));
+    describe(2, 4, offsetof(Vertex, colour));
+}
+
+Painter::~Painter() = default;
+
+void Painter::begin(const glm::mat4& worldToClip, RenderTexture* into) {
+    camera = worldToClip;
+    target = into;
+    if (target) {
+        target->begin();
+    } else {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, device().screenSize.x, device().screenSize.y);
+    }
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glEnable(GL_BLEND);
+}
+
+void Painter::clear(const glm::vec4& colour) {
+    const float alpha = target ? colour.a : 1;
+    glClearColor(colour.r * alpha, colour.g * alpha, colour.b * alpha, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Painter::end() {
+    flush();
+    material = Material();  // lets go of its textures
+    unclip();
+    if (target) target->finish();
+}
+
+void Painter::draw(const Mesh& mesh, const Material& paint, const glm::mat4& transform,
+                   const glm::vec4& tint) {
+    if (mesh.isEmpty()) return;
+    if (batch.isEmpty() || !(clips == batchClips) || !material.paintsLike(paint)) {
+        flush();
+        material = paint;
+        batchClips = clips;
+    }
+    append(mesh, transform, tint);
+}
+
+void Painter::append(const Mesh& mesh, const glm::mat4& transform, const glm::vec4& tint) {
+    const auto first = static_cast<uint32_t>(batch.vertices.size());
+    const glm::vec3 right(transform[0]), up(transform[1]), ahead(transform[2]), start(transform[3]);
+    batch.vertices.resize(first + mesh.vertices.size());
+    Vertex* out = &batch.vertices[first];
+    for (const Vertex& vertex : mesh.vertices) {
+        out->at = right * vertex.at.x + up * vertex.at.y + ahead * vertex.at.z + start;
+        out->uv = vertex.uv;
+        out->colour = vertex.colour * tint;
+        uvMin = glm::min(uvMin, vertex.uv);
+        uvMax = glm::max(uvMax, vertex.uv);
+        ++out;
+    }
+    const size_t firstIndex = batch.indices.size();
+    batch.indices.resize(firstIndex + mesh.indices.size());
+    uint32_t* index = &batch.indices[firstIndex];
+    for (const uint32_t vertex : mesh.indices) *index++ = first + vertex;
+}
+
+void Painter::flush() {
+    if (batch.isEmpty()) return;
+    // A texture repeats if any place in it lies beyond its edge.
+    const glm::vec2 a = uvMin * material.textureScale + material.textureOffset;
+    const glm::vec2 b = uvMax * material.textureScale + material.textureOffset;
+    const glm::vec2 least = glm::min(a, b), most = glm::max(a, b);
+    constexpr float edge = 1e-3f;
+    const bool repeats = least.x < -edge || least.y < -edge || most.x > 1 + edge || most.y > 1 + edge;
+
+    programs->use(material, camera, batchClips, repeats);
+    send(GL_ARRAY_BUFFER, batch.vertices);
+    send(GL_ELEMENT_ARRAY_BUFFER, batch.indices);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_INT, nullptr);
+    ++calls;
+    batch.clear();
+    uvMin = glm::vec2(0);
+    uvMax = glm::vec2(0);
+}
+
+}  // namespace engine
