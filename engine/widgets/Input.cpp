@@ -1,0 +1,181 @@
+#include "engine/widgets/Input.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Device.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Runtime.h"
+#include "engine/widgets/BoxCollider.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Theme.h"
+#include "engine/widgets/TouchState.h"
+
+namespace engine {
+
+namespace {
+
+bool continuesLetter(char byte) {
+    return (byte & 0xC0) == 0x80;
+}
+
+size_t letterBefore(const std::string& text, size_t place) {
+    while (place > 0 && continuesLetter(text[--place])) {
+    }
+    return place;
+}
+
+size_t letterAfter(const std::string& text, size_t place) {
+    if (place < text.size()) ++place;
+    while (place < text.size() && continuesLetter(text[place])) ++place;
+    return place;
+}
+
+bool isLetterOrDigit(char c) {
+    return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+}
+
+}  // namespace
+
+void Input::created() {
+    const Theme& theme = Theme::current();
+    const Widget& own = dress(*object(), "input", theme.inputSize);
+    object()->getOrAdd<BoxCollider>();
+    if (!label) label = object()->getBelow<Label>(true);
+    if (!label) {
+        label = createObject("Text", object())->add<Label>();
+        label->setFit(LabelFit::Shrink);
+        label->setSize(own.size() - glm::ivec2(32, 12));
+        label->setDepth(own.depth() + 1);
+    }
+    label->setUsesMarkup(false);
+    show();
+}
+
+// -- Text --
+
+std::string Input::allowed(std::string_view text) const {
+    std::string result;
+    for (char c : text) {
+        const bool isControl = static_cast<unsigned char>(c) < ' ' || c == 127;
+        if (!isControl && (filter == InputFilter::None || isLetterOrDigit(c))) result += c;
+    }
+    return result;
+}
+
+void Input::setText(const std::string& text) {
+    std::string next = allowed(text);
+    if (characterLimit > 0) next = utf16Prefix(next, characterLimit);
+    cursor = std::min(cursor, next.size());
+    if (!hasFocus) cursor = next.size();
+    if (next == ownText) return;
+    ownText = next;
+    show();
+    onChange(next);
+}
+
+void Input::setPlaceholder(std::string text) {
+    ownPlaceholder = std::move(text);
+    show();
+}
+
+void Input::type(std::string_view text) {
+    std::string entered = allowed(text);
+    if (characterLimit > 0) {
+        const int room = characterLimit - static_cast<int>(utf16Length(ownText));
+        entered = utf16Prefix(entered, std::max(room, 0));
+    }
+    std::string next = ownText;
+    next.insert(cursor, entered);
+    cursor += entered.size();
+    setText(next);
+}
+
+void Input::removeLetter(bool before) {
+    const size_t first = before ? letterBefore(ownText, cursor) : cursor;
+    const size_t end = before ? cursor : letterAfter(ownText, cursor);
+    std::string next = ownText;
+    next.erase(first, end - first);
+    cursor = first;
+    setText(next);
+}
+
+// -- Keys --
+
+void Input::select() {
+    touches().select(object());
+}
+
+void Input::onSelect(bool isSelected) {
+    hasFocus = isSelected;
+    cursor = ownText.size();
+    input().wantsText = isSelected;
+    input().textPosition = touches().lastEventPosition;
+    show();
+}
+
+void Input::disabled() {
+    if (hasFocus) touches().select(nullptr);
+    if (hasFocus) onSelect(false);  // a hidden object is not told
+}
+
+void Input::frame() {
+    if (!hasFocus) return;
+    for (const KeyPress& press : std::vector(input().keys))
+        if (hasFocus) take(press);
+    show();
+}
+
+void Input::take(const KeyPress& press) {
+    switch (press.key) {
+        case Key::Character:
+            return type(press.text);
+        case Key::Backspace:
+            return removeLetter(true);
+        case Key::Delete:
+            return removeLetter(false);
+        case Key::Left:
+            return setCursor(letterBefore(ownText, cursor));
+        case Key::Right:
+            return setCursor(letterAfter(ownText, cursor));
+        case Key::Home:
+            return setCursor(0);
+        case Key::End:
+            return setCursor(ownText.size());
+        case Key::Copy:
+            return device().setClipboard(ownText);
+        case Key::Cut:
+            device().setClipboard(ownText);
+            return setText("");
+        case Key::Paste:
+            return type(device().clipboard());
+        case Key::Enter:
+            return submit();
+        default:
+            return;
+    }
+}
+
+void Input::submit() {
+    touches().select(nullptr);
+    onSubmit(ownText);
+}
+
+// -- Look --
+
+// While writing, a blinking bar marks the place; what the device's keyboard is still composing stands there
+// too.
+void Input::show() {
+    if (!label) return;
+    const Theme& theme = Theme::current();
+    const bool isEmpty = ownText.empty() && !hasFocus;
+    label->setColour(isEmpty ? theme.hintColour : theme.textColour);
+    if (!hasFocus) return label->setText(isEmpty ? ownPlaceholder : ownText);
+    const bool isBlinkingOff = std::fmod(time().realTime(), 1.0) >= 0.5;
+    std::string shown = ownText;
+    shown.insert(cursor, input().composedText + (isBlinkingOff ? " " : "|"));
+    label->setText(shown);
+}
+
+}  // namespace engine
