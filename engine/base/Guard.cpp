@@ -9,7 +9,7 @@ namespace engine {
 void logCaught(const std::string& where) {
     try {
         throw;
-    } catch (const RoutineEnded&) {
+    } catch (const RoutineEnded&) {  // as intended
     } catch (const std::exception& error) {
         logException(where + ": " + error.what());
     } catch (...) {

@@ -38,7 +38,6 @@ Runtime::Runtime() {
     if (instance) throw std::logic_error("a runtime is already there");
     instance = this;
     lastLiveStep = frameClock.realTime();
-    input() = PlayerInput();
     for (const StageWork* entry = lastStageWork; entry; entry = entry->next) at(entry->stage, entry->work);
 }
 
