@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/masterdata/PlayerData.h"
+
+// What battles ask of the client state. Without answers no card is lent and there is no heroine.
+// (game/userdata)
+struct BattleCoreHooks {
+    // The card that a player lends on an occasion.
+    std::function<std::shared_ptr<Card>(const PlayerData& player, SupportTime occasion, bool isMemoryCard)>
+        GetRepresentCard = [](const PlayerData&, SupportTime, bool) { return nullptr; };
+    // The player's own figure, who fights as the heroine.
+    std::function<std::shared_ptr<Card>(const UserInfo& profile)> GetGuildMasterCardData =
+        [](const UserInfo&) { return nullptr; };
+};
+
+inline BattleCoreHooks battleCoreHooks;
