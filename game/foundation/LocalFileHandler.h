@@ -12,6 +12,7 @@ class LocalFileHandler {
     static LocalFileHandler& instance();
 
     std::filesystem::path dir() const;
+    std::filesystem::path PathOf(std::string_view fileName) const;  // throws for an unsafe name
     bool FileExsist(std::string_view fileName) const;
 
     // A missing file reads as "", one that can't be deciphered as nothing.
@@ -23,7 +24,4 @@ class LocalFileHandler {
     // Writes plain text outside the data folder.
     void SaveByDirectPath(std::string_view data, const std::filesystem::path& filePath,
                           std::string_view fileName) const;
-
-  private:
-    std::filesystem::path PathOf(std::string_view fileName) const;
 };
