@@ -73,8 +73,7 @@ BoxCollider* colliderAt(const Camera& camera, glm::vec2 position) {
     BoxCollider* topmost = nullptr;
     Rank highest;
     for (BoxCollider* collider : BoxCollider::active()) {
-        if (!(camera.layers >> collider->object()->layer & 1) || !isHit(*collider, camera, position))
-            continue;
+        if (!camera.sees(collider->object()->layer) || !isHit(*collider, camera, position)) continue;
         const Rank rank = rankOf(*collider->object());
         if (topmost && rank <= highest) continue;
         topmost = collider;

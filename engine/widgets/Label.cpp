@@ -11,10 +11,6 @@ namespace {
 
 constexpr float SMALLEST_FONT = 8;
 
-float partOf(TextAlignment alignment) {
-    return static_cast<float>(alignment) * 0.5f;
-}
-
 glm::ivec2 rounded(glm::vec2 size) {
     return glm::max(glm::ivec2(glm::ceil(size)), glm::ivec2(Widget::SMALLEST));
 }
@@ -121,9 +117,8 @@ void Label::measure() const {
 
 glm::vec2 Label::layoutOrigin() const {
     const Rect box = localRect();
-    const glm::vec2 room = box.size() - layout().size;
-    const float down = 1 - engine::partOf(pivot()).y;
-    return {box.min.x + room.x * partOf(ownStyle.alignment), box.max.y - room.y * down};
+    const float room = box.height() - layout().size.y;
+    return {box.min.x, box.max.y - room * (1 - partOf(pivot()).y)};
 }
 
 void Label::fill(WidgetMesh& mesh) {

@@ -30,7 +30,7 @@ const AssetPtr<Atlas>& Sprite::usedAtlas() const {
     return ownAtlas ? ownAtlas : Theme::current().atlas;
 }
 
-const AtlasFrame* Sprite::frame() const {
+const AtlasFrame* Sprite::picture() const {
     const AssetPtr<Atlas>& atlas = usedAtlas();
     return atlas ? atlas->find(ownName) : nullptr;
 }
@@ -48,7 +48,7 @@ void Sprite::setSpriteName(std::string name) {
 }
 
 void Sprite::sizeToPicture() {
-    if (const AtlasFrame* picture = frame()) setSize(glm::round(picture->size));
+    if (const AtlasFrame* found = picture()) setSize(glm::round(found->size));
 }
 
 void Sprite::setFillAmount(float amount) {
@@ -65,13 +65,13 @@ void Sprite::setFillsBackwards(bool backwards) {
 }
 
 void Sprite::fill(WidgetMesh& into) {
-    const AtlasFrame* picture = frame();
-    if (!picture || ownFill <= 0) return;
+    const AtlasFrame* found = picture();
+    if (!found || ownFill <= 0) return;
     Mesh& mesh = into.with(usedAtlas()->texture);
     const glm::vec4 tint(glm::vec3(colour()), 1);
     Rect rect = shownRect();
     if (ownDirection == FillDirection::Round && ownFill < 1) {
-        Rect uv{picture->uvMin, picture->uvMax};
+        Rect uv{found->uvMin, found->uvMax};
         if (isBackwards) {
             std::swap(rect.min.x, rect.max.x);
             std::swap(uv.min.x, uv.max.x);
@@ -80,7 +80,7 @@ void Sprite::fill(WidgetMesh& into) {
         return;
     }
     const size_t first = mesh.vertices.size();
-    addFrame(mesh, *picture, rect, tint);
+    addFrame(mesh, *found, rect, tint);
     if (ownFill >= 1) return;
     const int axis = ownDirection == FillDirection::Horizontal ? 0 : 1;
     const float length = rect.size()[axis] * ownFill;

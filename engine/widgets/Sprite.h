@@ -18,7 +18,7 @@ class Sprite : public Widget {
     void setAtlas(AssetPtr<Atlas> atlas);
     const std::string& spriteName() const { return ownName; }
     void setSpriteName(std::string name);
-    bool isValid() const { return frame() != nullptr; }
+    bool isValid() const { return picture() != nullptr; }
     void sizeToPicture();  // makes it as large as its picture was drawn
 
     // How much of it is there, 0 to 1: from the left, from the bottom, or clockwise from the top. With
@@ -34,7 +34,7 @@ class Sprite : public Widget {
     void fill(WidgetMesh& mesh) override;
 
   private:
-    const AtlasFrame* frame() const;
+    const AtlasFrame* picture() const;
     const AssetPtr<Atlas>& usedAtlas() const;
 
     AssetPtr<Atlas> ownAtlas;

@@ -30,7 +30,7 @@ const AssetKind<Theme> themes({"theme"}, readTheme);
 struct UsedTheme {
     UsedTheme() : theme(builtin<Theme>("Theme")) {
         if (!theme) theme = std::make_shared<Theme>();
-        if (!theme->fonts.empty()) setDefaultFonts(theme->fonts);
+        if (!theme->fonts.empty()) setDefaultFonts(theme->fonts, theme->boldFonts);
     }
     AssetPtr<Theme> theme;
 };

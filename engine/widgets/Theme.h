@@ -2,6 +2,7 @@
 
 #include <glm/vec4.hpp>
 
+#include "engine/base/Fields.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Font.h"
 
@@ -14,7 +15,7 @@ class Theme : public Asset {
     static const Theme& current();
 
     AssetPtr<Atlas> atlas;
-    FontList fonts;  // none: those of the device
+    FontList fonts, boldFonts;  // none: those of the device
 
     glm::vec4 textColour{1, 1, 1, 1};
     glm::vec4 hintColour{1, 1, 1, 0.5f};  // of what stands in an empty input
@@ -31,7 +32,7 @@ class Theme : public Asset {
     glm::ivec2 barSize{360, 28};
     int knobSize = 44;
 
-    FIELDS(Theme, void, atlas, fonts, textColour, hintColour, fontSize, hoverColour, pressedColour,
+    FIELDS(Theme, void, atlas, fonts, boldFonts, textColour, hintColour, fontSize, hoverColour, pressedColour,
            disabledColour, buttonSize, toggleSize, inputSize, barSize, knobSize)
 };
 
