@@ -24,6 +24,9 @@ class AssetSource {
     }
     AnyAsset get(std::string_view name, TypeKey kind);
 
+    // The bytes of a file; none if it is missing.
+    virtual std::optional<std::string> read(std::string_view name, std::string_view ending) = 0;
+
     // Forget what nothing else holds.
     void release(const Asset& asset);
     void releaseUnused();
@@ -31,7 +34,6 @@ class AssetSource {
   protected:
     void forgetAll() { kept.clear(); }
     virtual std::string addressOf(std::string_view name) const = 0;  // as templates write it
-    virtual std::optional<std::string> read(std::string_view name, std::string_view ending) = 0;
 
   private:
     std::unordered_multimap<std::string, std::shared_ptr<Asset>> kept;

@@ -21,8 +21,8 @@ enum class TextAlignment { Left, Centre, Right };
 ENUM_NAMES(TextAlignment, Left, Centre, Right)
 
 struct TextStyle {
-    FontList fonts;     // none: the default ones,
-    bool bold = false;  // regular or bold
+    FontList fonts = {};  // none: the default ones,
+    bool bold = false;    // regular or bold
     float size = 24;
     float letterSpacing = 0;
     float lineSpacing = 0;

@@ -28,11 +28,13 @@ std::shared_ptr<RenderTexture> readRenderTexture(const AssetFile& file) {
 
 std::shared_ptr<Texture> readTexture(const AssetFile& file) {
     if (file.ending == "rendertexture") return readRenderTexture(file);
-    return Texture::fromBytes(file.bytes);
+    if (file.ending != "svg") return Texture::fromBytes(file.bytes);
+    auto image = readSvg(file.bytes, SVG_PIXELS_PER_UNIT);
+    return image ? std::make_shared<Texture>(std::move(*image)) : nullptr;
 }
 
 const AssetKind<RenderTexture> renderTextures({"rendertexture"}, readRenderTexture);
-const AssetKind<Texture> textures({"png", "jpg", "rendertexture"}, readTexture);
+const AssetKind<Texture> textures({"png", "jpg", "svg", "rendertexture"}, readTexture);
 
 }  // namespace
 
