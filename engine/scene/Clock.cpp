@@ -40,6 +40,7 @@ void Clock::advance(double seconds, double longest) {
     double scaled = std::min(seconds * scale, longest);
     gameTime += scaled;
     frameTime = static_cast<float>(scaled);
+    unscaledTime += std::min(seconds, longest);
     unscaledFrameTime = static_cast<float>(seconds);
     ++frameNumber;
     if (setTime) *setTime += seconds;

@@ -13,6 +13,7 @@ class Clock {
   public:
     double gameTime = 0;          // seconds, scaled; waits, tweens and delayed calls go by it
     float frameTime = 0;          // how far this frame moved game time
+    double unscaledTime = 0;      // what game time would be at a time scale of 1; menus move by it
     float unscaledFrameTime = 0;  // how long this frame took
     int frameNumber = 0;
 
@@ -21,7 +22,8 @@ class Clock {
 
     // Whether so much game time has passed since a moment of it. Everything that lasts a while asks here, so
     // that waits and tweens of one length end in the same frame.
-    bool hasPassed(double seconds, double since) const { return gameTime - since >= seconds - 1e-6; }
+    bool hasPassed(double seconds, double since) const { return covers(gameTime - since, seconds); }
+    static bool covers(double passed, double seconds) { return passed >= seconds - 1e-6; }
 
     double realTime() const;  // seconds since the start; runs on while the device sleeps
     void setRealTime(double seconds);
