@@ -190,8 +190,9 @@ class Event final : public AnyEvent {
     void bind(BoundAction action) override { add(Handler<Args...>(std::move(action))); }
 
     void copyBindings(const AnyEvent& from, FunctionRef<Referable*(Referable*)> twinOf) override {
+        const std::vector old = static_cast<const Event&>(from).handlers;
         handlers.clear();
-        for (const auto& handler : static_cast<const Event&>(from).handlers) add(handler.forCopy(twinOf));
+        for (const auto& handler : old) add(handler.forCopy(twinOf));
     }
 
     // Calls those present now. An exception ends the round and reaches the caller.

@@ -60,8 +60,7 @@ class TreeCopy {
 
     void copyValue(const Type& type, const void* original, void* copy) {
         if (type.kind == Kind::event) {
-            auto twin = [this](Referable* target) { return twinOf(target); };
-            static_cast<AnyEvent*>(copy)->copyBindings(*static_cast<const AnyEvent*>(original), twin);
+            copyBindings(original, copy);
         } else if (type.copy) {
             type.copy(copy, original);
             pointIntoCopy(type, copy);
@@ -74,6 +73,11 @@ class TreeCopy {
         }
     }
 
+    void copyBindings(const void* original, void* copy) {
+        auto twin = [this](Referable* target) { return twinOf(target); };
+        static_cast<AnyEvent*>(copy)->copyBindings(*static_cast<const AnyEvent*>(original), twin);
+    }
+
     void pointIntoCopy(const Type& type, void* value) {
         switch (type.kind) {
             case Kind::reference: {
@@ -81,6 +85,8 @@ class TreeCopy {
                 if (Referable* twin = twinOf(reference->target())) reference->redirect(*twin);
                 return;
             }
+            case Kind::event:
+                return copyBindings(value, value);  // of a record that was copied as a whole
             case Kind::list:
                 for (size_t i = 0; i < type.list->size(value); ++i)
                     pointIntoCopy(type.element(), type.list->slot(value, i));

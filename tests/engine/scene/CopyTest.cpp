@@ -25,6 +25,12 @@ class Row : public Component, public Face {
     ACTIONS(Press)
 };
 
+struct Reaction {
+    std::string to;
+    Event<> then;
+    FIELDS(Reaction, void, to, then)
+};
+
 class Panel : public Component {
   public:
     Ref<Row> first;
@@ -32,8 +38,9 @@ class Panel : public Component {
     std::vector<Ref<Object>> objects;
     Ref<Row> elsewhere;
     Event<int> pressed;
+    std::vector<Reaction> reactions;
 
-    FIELDS(Panel, Component, first, face, objects, elsewhere, pressed)
+    FIELDS(Panel, Component, first, face, objects, elsewhere, pressed, reactions)
 };
 
 class CopyTest : public SceneTest {
@@ -52,6 +59,7 @@ class CopyTest : public SceneTest {
         panel->pressed.bind({row, "Press"});
         panel->pressed.bind({stranger, "Press"});
         panel->pressed += [](int) { notes.push_back("callback of code"); };
+        panel->reactions.emplace_back().then.bind({row, "Press", {int64_t(10)}});
     }
 
     Object* original = createTemplate("panel");
@@ -83,7 +91,8 @@ TEST_F(CopyTest, referencesIntoTheTreePointIntoTheCopy) {
     EXPECT_THAT(itsPanel->objects, ElementsAre(copy, itsRow->object(), stranger->object()));
 
     itsPanel->pressed(3);
-    EXPECT_EQ(itsRow->presses, 3);
+    itsPanel->reactions.at(0).then();
+    EXPECT_EQ(itsRow->presses, 13);
     EXPECT_EQ(row->presses, 0);
     EXPECT_EQ(stranger->presses, 3);
     EXPECT_THAT(notes, IsEmpty());
