@@ -183,7 +183,7 @@ bool detail::takeArgument(std::span<const Argument> arguments, uint64_t& taken, 
 
 namespace {
 
-constinit const detail::RegisteredLink* registeredClasses = nullptr;
+constinit const detail::RegisteredLink* registeredClassLinks = nullptr;
 constinit const detail::Cast* casts = nullptr;
 
 template <class Key>
@@ -192,7 +192,7 @@ using Registry = std::unordered_map<Key, const RegisteredClass*>;
 template <class Key, class Function>
 Registry<Key> listClasses(Function key) {
     Registry<Key> registry;
-    for (auto* link = registeredClasses; link; link = link->next)
+    for (auto* link = registeredClassLinks; link; link = link->next)
         registry.emplace(key(link->entry), &link->entry);
     return registry;
 }
@@ -207,7 +207,7 @@ const RegisteredClass* search(const Registry<Key>& registry, const Key& key) {
 
 detail::RegisteredLink::RegisteredLink(const RegisteredClass& entry)
     : entry(entry),
-      next(std::exchange(registeredClasses, this)) {}
+      next(std::exchange(registeredClassLinks, this)) {}
 
 detail::Cast::Cast(TypeKey key, void* (*cast)(Referable*))
     : key(key),
@@ -224,6 +224,18 @@ const RegisteredClass* findClass(const std::type_info& type) {
     static const auto registry = listClasses<std::type_index>(
         [](const RegisteredClass& entry) { return std::type_index(entry.type); });
     return search(registry, std::type_index(type));
+}
+
+const RegisteredClass* findClassOf(TypeKey key) {
+    static const auto registry = listClasses<TypeKey>([](const RegisteredClass& entry) { return entry.key; });
+    return search(registry, key);
+}
+
+std::vector<const RegisteredClass*> registeredClasses() {
+    std::vector<const RegisteredClass*> all;
+    for (auto* link = registeredClassLinks; link; link = link->next) all.push_back(&link->entry);
+    std::ranges::sort(all, {}, &RegisteredClass::name);
+    return all;
 }
 
 void* castTo(TypeKey key, Referable* object) {

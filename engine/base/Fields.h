@@ -124,6 +124,7 @@ auto withArguments(const Use& use, const Arguments&... arguments) {
 
 // A class that is found and made by name.
 struct RegisteredClass {
+    TypeKey key;
     std::string_view name;
     const std::type_info& type;
     const ClassInfo& (*describe)();
@@ -133,6 +134,8 @@ struct RegisteredClass {
 
 const RegisteredClass* findClass(std::string_view name);
 const RegisteredClass* findClass(const std::type_info& type);
+const RegisteredClass* findClassOf(TypeKey key);
+std::vector<const RegisteredClass*> registeredClasses();  // in the order of their names
 
 // From any object to a class that may only be declared here; nullptr if the object is none. Registered
 // classes are known, and interfaces that say INTERFACE(Name) in their class.
@@ -409,7 +412,7 @@ ClassInfo ClassAccess::makeInfo(std::string_view name, std::span<const Field> fi
 
 template <class Class>
 RegisteredClass ClassAccess::registration(std::string_view name) {
-    RegisteredClass entry{name, typeid(Class), &describe<Class>, nullptr, nullptr};
+    RegisteredClass entry{typeKey<Class>, name, typeid(Class), &describe<Class>, nullptr, nullptr};
     if constexpr (!std::is_abstract_v<Class> && requires { Class(); })
         entry.create = []() -> Referable* { return new Class(); };
     if constexpr (requires { Class::template kindOf<Class>(); }) entry.kind = &Class::template kindOf<Class>;

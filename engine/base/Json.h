@@ -54,6 +54,8 @@ class JsonValue {
 
     JsonValue() = default;
     JsonValue(Content content) : content(std::move(content)) {}
+    JsonValue(List list) : content(std::move(list)) {}
+    JsonValue(Members members) : content(std::move(members)) {}
 
     bool isNone() const { return std::holds_alternative<std::monostate>(content); }
     const List* list() const { return std::get_if<List>(&content); }
