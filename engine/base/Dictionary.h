@@ -7,6 +7,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
 #include <iterator>
@@ -206,9 +207,10 @@ class Dictionary {
         value_type entry;
     };
 
+    // Whole numbers hash to themselves and often come in even steps: spread them over the lower bits.
     static size_t hashOf(Look key) {
-        size_t hash = std::hash<std::remove_cvref_t<Look>>()(key);
-        return hash ^ (hash >> 17);  // whole numbers hash to themselves, often in steps of a power of two
+        uint64_t hash = std::hash<std::remove_cvref_t<Look>>()(key) * 0x9E3779B97F4A7C15u;
+        return static_cast<size_t>(hash ^ (hash >> 32));
     }
 
     static bool same(const Key& a, Look b) { return std::equal_to<std::remove_cvref_t<Look>>()(a, b); }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 #include <typeindex>
+#include <unordered_map>
 
 namespace engine {
 

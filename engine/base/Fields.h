@@ -5,8 +5,9 @@
 //     class Reward : public Item {
 //         int id = 0;
 //         std::string className;
-//         FIELDS(Reward, Item, id, (class, className), (rareMax, GetRareMax, SetRareMax), (total, GetTotal,
-//         none)) ACTIONS(Receive, Close)
+//
+//         FIELDS(Reward, Item, id, (class, className), (rare, GetRare, SetRare), (total, GetTotal, none))
+//         ACTIONS(Receive, Close)
 //     };
 //
 // An entry is a member, a text name with its member, or a text name with getter and setter, where `none`
@@ -36,8 +37,8 @@ struct Accessor {
     const Type* got = nullptr;  // nullptr without a getter
     const Type* put = nullptr;  // nullptr without a setter
     void (*get)(void* object, FunctionRef<void(const void* value)> use) = nullptr;
-    void (*set)(void* object,
-                FunctionRef<bool(void* value)> fill) = nullptr;  // not called if `fill` returns false
+    // Nothing is set if `fill` returns false.
+    void (*set)(void* object, FunctionRef<bool(void* value)> fill) = nullptr;
 };
 
 struct Field {
@@ -141,8 +142,7 @@ std::vector<const RegisteredClass*> registeredClasses();  // in the order of the
 // classes are known, and interfaces that say INTERFACE(Name) in their class.
 void* castTo(TypeKey key, Referable* object);
 
-// An object together with its class: for registered classes the one it was made as, else the one it is seen
-// as.
+// An object with its class: the one it was made as where that is registered, else the one it is seen as.
 struct ObjectView {
     const ClassInfo& info;
     void* address;
@@ -174,17 +174,18 @@ bool callAction(T& object, std::string_view name, const Arguments&... arguments)
 #define INTERFACE(Interface) \
     [[maybe_unused]] inline static const ::engine::detail::Castable<Interface> castable{};
 
-#define FIELDS(Class, Base, ...)                                                 \
-    using DescribedClass = Class;                                                \
-    friend struct ::engine::ClassAccess;                                         \
-    static const ::engine::ClassInfo& describeClass() {                          \
-        static constexpr ::engine::Field fields[] = {                            \
-            ENGINE_FOR_EACH(ENGINE_FIELD, Class, __VA_ARGS__)::engine::Field()}; \
-        static const ::engine::ClassInfo info =                                  \
-            ::engine::ClassAccess::makeInfo<Class, Base>(#Class, fields);        \
-        return info;                                                             \
-    }                                                                            \
-    [[maybe_unused]] inline static const ::engine::detail::Registration<Class, Base> registration{#Class};
+#define FIELDS(Class, Base, ...)                                                                        \
+    using DescribedClass = Class;                                                                       \
+    friend struct ::engine::ClassAccess;                                                                \
+    static const ::engine::ClassInfo& describeClass() {                                                 \
+        static constexpr ::engine::Field fields[] = {                                                   \
+            ENGINE_FOR_EACH(ENGINE_FIELD, Class, __VA_ARGS__)::engine::Field()};                        \
+        static const ::engine::ClassInfo info =                                                         \
+            ::engine::ClassAccess::makeInfo<Class, Base>(#Class, fields);                               \
+        return info;                                                                                    \
+    }                                                                                                   \
+    [[maybe_unused]] inline static const ::engine::detail::Registration<Class, Base> classRegistration{ \
+        #Class};
 
 #define ACTIONS(...)                                                      \
     static std::span<const ::engine::Action> describeActions() {          \
@@ -419,9 +420,9 @@ RegisteredClass ClassAccess::registration(std::string_view name) {
     return entry;
 }
 
-// Vectors and quaternions of GLM are objects of x, y, z and w.
 namespace detail {
 
+// Vectors and quaternions of GLM are objects of x, y, z and w.
 template <class Vector, int size>
 struct VectorType {
     using Part = typename Vector::value_type;

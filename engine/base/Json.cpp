@@ -117,24 +117,26 @@ class Reader {
     bool readInteger(ondemand::value value, void* into) {
         using Wide = std::conditional_t<std::is_signed_v<T>, int64_t, uint64_t>;
         Wide number = 0;
-        simdjson::error_code error;
-        if constexpr (std::is_signed_v<T>)
-            error = value.get_int64().get(number);
-        else
-            error = value.get_uint64().get(number);
-        if (error) {
+        if (!readWide(value, number)) {
             if (isNull(value)) return true;
-            double decimal = 0;
-            if (readNumber(value, decimal) && decimal == std::trunc(decimal) &&
-                std::abs(decimal) < 9007199254740992.0 && (decimal >= 0 || std::is_signed_v<T>))
-                number = static_cast<Wide>(decimal);
-            else
+            double decimal = 0;  // 7.0 is an integer too
+            if (!readNumber(value, decimal) || decimal != std::trunc(decimal) ||
+                decimal < static_cast<double>(std::numeric_limits<Wide>::min()) ||
+                decimal >= std::ldexp(1.0, std::numeric_limits<Wide>::digits))
                 return fail("an integer", value);
+            number = static_cast<Wide>(decimal);
         }
         if (number < std::numeric_limits<T>::min() || number > std::numeric_limits<T>::max())
             return fail("a smaller number", value);
         *static_cast<T*>(into) = static_cast<T>(number);
         return true;
+    }
+
+    static bool readWide(ondemand::value value, int64_t& number) {
+        return !value.get_int64().get(number) || !value.get_int64_in_string().get(number);
+    }
+    static bool readWide(ondemand::value value, uint64_t& number) {
+        return !value.get_uint64().get(number) || !value.get_uint64_in_string().get(number);
     }
 
     // Also takes a number that stands in quotes.

@@ -1,7 +1,6 @@
 // What the engine knows of a value's type, so that JSON, screen templates and access by name need no code of
 // their own for each class: a kind and, for what holds other values, the few functions that reach them. There
-// is one `Type` for each type of value, made of constants; `typeOf<T>` is its address.
-//
+// is one `Type` for each type of value, made of constants.
 #pragma once
 
 #include <array>
@@ -14,7 +13,6 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Dictionary.h"
@@ -74,8 +72,8 @@ struct ListFunctions {
 };
 
 struct MapFunctions {
-    void* (*slot)(void* map,
-                  std::string_view key);  // an empty value under the key; nullptr if it is no such key
+    // An empty value under the key; nullptr for a text that can't be one.
+    void* (*slot)(void* map, std::string_view key);
     void (*each)(const void* map, FunctionRef<void(std::string_view key, const void* value)> use);
 };
 
@@ -146,10 +144,11 @@ constexpr auto copyOf() -> void (*)(void*, const void*) {
         return nullptr;
 }
 
+// T may still be incomplete where this is named.
 template <class T>
 const Type& typeLater() {
     return typeOf<T>;
-}  // T may still be incomplete where this is named
+}
 
 template <class T>
 struct ListType {
@@ -163,8 +162,7 @@ struct ListType {
             T& elements = *static_cast<T*>(list);
             if constexpr (requires { elements.emplace_back(); }) {
                 constexpr size_t smallestBlock = 24;  // what the first allocation gives anyway
-                if constexpr (sizeof(Element) < smallestBlock)
-                    if (index == 0) elements.reserve(smallestBlock / sizeof(Element));
+                if (index == 0) elements.reserve(smallestBlock / sizeof(Element));
                 if (index == elements.size()) elements.emplace_back();
             }
             return index < elements.size() ? &elements[index] : nullptr;
@@ -344,8 +342,6 @@ template <class K, class T>
 struct TypeOf<Dictionary<K, T>> : detail::MapType<Dictionary<K, T>> {};
 template <class K, class T>
 struct TypeOf<std::map<K, T>> : detail::MapType<std::map<K, T>> {};
-template <class K, class T>
-struct TypeOf<std::unordered_map<K, T>> : detail::MapType<std::unordered_map<K, T>> {};
 template <class T>
 struct TypeOf<std::optional<T>> : detail::HolderType<std::optional<T>> {};
 template <class T>

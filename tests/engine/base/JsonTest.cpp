@@ -92,7 +92,9 @@ T read(std::string_view text) {
 TEST(Json, NumbersAreExact) {
     EXPECT_EQ(read<int64_t>("-9223372036854775808"), INT64_MIN);
     EXPECT_EQ(read<uint64_t>("18446744073709551615"), UINT64_MAX);
+    EXPECT_EQ(read<int64_t>(R"("9223372036854775807")"), INT64_MAX);
     EXPECT_EQ(read<int>(" 7.0 "), 7);
+    EXPECT_EQ(read<int64_t>("1E+17"), 100000000000000000);
     EXPECT_EQ(read<double>("7"), 7.0);
     EXPECT_EQ(writeJson(std::vector<double>{1234, 0.1, 1e20, 0.8f}), "[1234.0,0.1,1E+20,0.800000011920929]");
     EXPECT_EQ(writeJson(0.8f), "0.8");
