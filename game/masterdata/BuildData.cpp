@@ -6,6 +6,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/Asset.h"
 #include "game/masterdata/AttributeKey.h"
@@ -31,6 +33,14 @@ uint32_t placeOf(const std::string& ability) {
     auto place = std::ranges::find(ProjectConfig::ABILITY_INDEX, ability);
     if (place == ProjectConfig::ABILITY_INDEX.end()) return UINT32_MAX;
     return static_cast<uint32_t>(place - ProjectConfig::ABILITY_INDEX.begin());
+}
+
+// Without a name the label is hidden.
+bool showPrefix(engine::Label* label, const std::string& name) {
+    if (!label) return false;
+    label->setText(name.empty() ? "" : engine::compose(Caption::Get("2_lobby_build_hasTag"), name));
+    label->object()->setActive(!name.empty());
+    return !name.empty();
 }
 
 }  // namespace
@@ -87,6 +97,21 @@ std::string BuildData::GetPrefixName(int buildID, int buildID_suffix) {
     bool hasBoth = buildID >= 1 && buildID_suffix >= 1;
     text = engine::replaceAll(text, "{2}", hasBoth ? Caption::Get("2_lobby_build_prefix_combine_tag") : "");
     return engine::compose(Caption::Get("2_lobby_build_hasTag"), text);
+}
+
+bool BuildData::SetPrefixName_byAsset(engine::Label* origName, engine::Label* prefixLabel,
+                                      const Asset* equip) {
+    if (!equip) return showPrefix(prefixLabel, "");
+    return SetPrefixName_byID(origName, prefixLabel, equip->GetAttribute(AttributeKey::Equip::buildID),
+                              equip->GetAttribute(AttributeKey::Equip::buildID_suffix));
+}
+
+bool BuildData::SetPrefixName_byID(engine::Label* origName, engine::Label* prefixLabel, int buildID,
+                                   int buildID_suffix, bool zeroIsRandom) {
+    if (!prefixLabel) return false;
+    if (origName && HasBuildID(buildID, buildID_suffix, zeroIsRandom))
+        origName->setText(engine::compose(Caption::Get("2_lobby_build_hasTag"), origName->text()));
+    return showPrefix(prefixLabel, GetPrefixName(buildID, buildID_suffix));
 }
 
 bool BuildData::HasBuildID(int buildID, int buildID_suffix, bool zeroIsRandom) {

@@ -189,10 +189,8 @@ class CardInformation : public SerialDataInfo {
     // A figure name with one variant per gender, "f#m", in that of the target or of the player.
     static std::string GetMainCardAsset(const std::string& assetName, const UserInfo* target = nullptr);
     engine::Object* Get3DModel() const;
-    // Opens the card's CG screen for "awaken" or "awaken_sp" and returns its component CharacterCardCG, or
-    // none.
-    template <class CharacterCardCG>
-    CharacterCardCG* GetCardCG(const std::string& qualify) const;
+    // Opens the card's CG screen for "awaken" or "awaken_sp"; none if there is no such screen.
+    engine::Object* GetCardCG(const std::string& qualify) const;
 
     // Lists
     bool CanDisplay(const std::vector<std::string>& filterList, const Card* card, bool isIntersection) const;

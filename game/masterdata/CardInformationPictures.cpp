@@ -1,5 +1,8 @@
 // Which pictures show a card: editions for adults have their own, and the main character has one per gender.
+#include "game/masterdata/Card.h"
+
 #include "engine/base/Text.h"
+#include "engine/scene/Object.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/CardData.h"
@@ -75,4 +78,13 @@ std::string CardInformation::GetMainCardAsset(const std::string& assetName, cons
 
 engine::Object* CardInformation::Get3DModel() const {
     return masterDataHooks.Load3D(bundle3D, asset3D);
+}
+
+engine::Object* CardInformation::GetCardCG(const std::string& qualify) const {
+    const bool isSpecial = qualify == Card::QualifyKey::awaken_sp;
+    const std::string& bundle = isSpecial ? cgPrefab3Bundle : cgPrefab2Bundle;
+    const std::string& asset = isSpecial ? cgPrefab3Asset : cgPrefab2Asset;
+    engine::Object* screen = masterDataHooks.OpenUI(bundle, asset);
+    if (screen) screen->name = engine::compose("#[cg]{0}_{1}", bundle, asset);
+    return screen;
 }

@@ -14,6 +14,7 @@
 #include "game/masterdata/ConfigStringData.h"
 #include "game/masterdata/CurveData.h"
 #include "game/masterdata/EquipTypeData.h"
+#include "game/masterdata/MasterDataHooks.h"
 #include "game/masterdata/StatSortKey.h"
 
 namespace {
@@ -100,11 +101,13 @@ void EquipmentData::GetRareRange(int& min, int& max) {
               min, max);
 }
 
-EquipmentData::DetailUI EquipmentData::GetEquipDetailUIName(const EquipmentInformation* info) {
-    std::string screen =
+engine::Object* EquipmentData::GetEquipDetailUI(int equipID, const EquipmentInformation* info) {
+    const Row<EquipmentInformation> found = info ? nullptr : GetDataInfo(equipID);
+    if (!info) info = found.get();
+    const std::string screen =
         info && info->IsIsntEquipment() ? "2_lobby_asset_equipCardInfo" : "2_lobby_asset_equipInfo";
-    return {ConfigStringData::GetConfig(screen + "_uiBundle"),
-            ConfigStringData::GetConfig(screen + "_uiAsset")};
+    return masterDataHooks.OpenUI(ConfigStringData::GetConfig(screen + "_uiBundle"),
+                                  ConfigStringData::GetConfig(screen + "_uiAsset"));
 }
 
 AbilityStatus::ForDouble EquipmentData::GetAbility(const Asset& equip, const EquipmentInformation& info) {

@@ -9,6 +9,10 @@
 #include "game/masterdata/SerialDataInfo.h"
 #include "game/masterdata/TagList.h"
 
+namespace engine {
+class Object;
+}
+
 class Asset;
 class Card;
 class CurveInformation;
@@ -135,15 +139,8 @@ class EquipmentData : public MasterTable<EquipmentData, EquipmentInformation> {
     static std::vector<std::shared_ptr<Asset>> GetFakeAssetList();
     static void GetRareRange(int& min, int& max);
 
-    // The detail screen of a piece: bundle and object.
-    struct DetailUI {
-        std::string bundle;
-        std::string asset;
-    };
-    static DetailUI GetEquipDetailUIName(const EquipmentInformation* info);
-    // Opens it and returns its component UIEquipmentInfo, or none.
-    template <class UIEquipmentInfo>
-    static UIEquipmentInfo* GetEquipDetailUI(int equipID, const EquipmentInformation* info = nullptr);
+    // Opens the detail screen of a piece; none if it can't be opened.
+    static engine::Object* GetEquipDetailUI(int equipID, const EquipmentInformation* info = nullptr);
 
     // The stats of one piece or the sum of several, their builds and customisation included.
     static AbilityStatus::ForDouble GetAbility(const Asset& equip, const EquipmentInformation& info);

@@ -64,6 +64,12 @@ bool ItemInformation::CanDisplay(const std::vector<std::string>& filterList, con
     return passesFilters(filterList, valueOf, isIntersection);
 }
 
+bool ItemInformation::GetSmallSprite(engine::Sprite* sprite) const {
+    if (!s_atlasName.empty() && !s_iconName.empty() && GetSprite(sprite, s_atlasName, s_iconName, false))
+        return true;
+    return GetSprite(sprite);
+}
+
 bool ItemInformation::Kizuna_IsMatchRule(int cardID) const {
     return Kizuna_IsMatchRule(CardData::GetDataInfo(cardID).get());
 }

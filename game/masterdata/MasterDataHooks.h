@@ -6,16 +6,20 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/Asset.h"
 #include "engine/base/Dictionary.h"
 #include "game/masterdata/AbilityStatus.h"
 #include "game/masterdata/Expedition.h"
 #include "game/masterdata/Item.h"
 #include "game/masterdata/Qualify.h"
+#include "game/masterdata/QuestProgress.h"
 #include "game/masterdata/TaskProgress.h"
 
 namespace engine {
+class Atlas;
 class Object;
-}
+class Texture;
+}  // namespace engine
 
 class Asset;
 class Card;
@@ -32,8 +36,13 @@ struct PlayerView {
     }
 
     std::function<std::shared_ptr<const UserInfo>()> profile = [] { return nullptr; };
-    // The name in stories, or the one being typed on the avatar screen.
+    // The name in stories, and the one by which a character calls the player
     std::function<std::string()> GetEventName = [] { return std::string(); };
+    std::function<std::string(const std::string& key)> GetNickName = [](const std::string&) {
+        return std::string();
+    };
+    // On the avatar screen, before there is a profile
+    std::function<std::optional<std::string>()> nameBeingTyped = [] { return std::nullopt; };
     std::function<int()> GetLevel = [] { return 1; };
     std::function<int()> GetLevelMax = [] { return 20; };
     std::function<int()> GetVIPLevel = [] { return 0; };
@@ -54,8 +63,7 @@ struct PlayerView {
     std::function<int(int id)> GetAmount = [](int) { return 0; };
     std::function<bool(int id, int amount)> IsItemEnough = [](int, int amount) { return amount <= 0; };
 
-    // Progress. A quest is passed when its list of earned star conditions is not empty.
-    using QuestProgress = engine::Dictionary<std::string, engine::Dictionary<std::string, std::vector<int>>>;
+    // Progress
     std::function<const QuestProgress&()> myQuestProgress = none<QuestProgress>;
     std::function<const TaskProgress*(int id)> GetTaskProgress = [](int) { return nullptr; };
     std::function<int(const std::string& key)> GetPlayLogCount = [](const std::string&) { return 0; };
@@ -96,6 +104,10 @@ struct MasterDataHooks {
     std::function<std::string()> GetCDNDomain = [] { return std::string(); };
 
     // game/assets
+    std::function<engine::AssetPtr<engine::Atlas>(const std::string& name)> LoadIcon =
+        [](const std::string&) { return nullptr; };
+    std::function<engine::AssetPtr<engine::Texture>(const std::string& bundle, const std::string& file)>
+        LoadTexture = [](const std::string&, const std::string&) { return nullptr; };
     std::function<engine::Object*(const std::string& bundle, const std::string& asset)> Load3D =
         [](const std::string&, const std::string&) { return nullptr; };
 

@@ -67,6 +67,16 @@ class SerialDataInfo {
     Type GetDataType() const;
     bool HasAnimationAsset() const { return !animationBundle.empty() && !animationAsset.empty(); }
 
+    // Show the icon, its frame or the large picture; what can't be found hides the widget. GetSprite tells
+    // whether there is one. (SerialDataPictures.cpp)
+    bool GetSprite(engine::Sprite* sprite) const;
+    bool GetBorder(engine::Sprite* border) const;
+    void GetTexture(engine::Picture* texture) const;
+    static bool GetSprite(engine::Sprite* sprite, const std::string& atlasName, const std::string& spriteName,
+                          bool makePixelPerfect);
+    static void GetTexture(engine::Picture* texture, const std::string& bundleName,
+                           const std::string& textureName);
+
     static Type GetDataTypeByID(int ID);
     // First id and the one after the last.
     static std::pair<int, int> GetDataTypeRange(Type type);

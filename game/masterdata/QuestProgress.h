@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Dictionary.h"
+
+// The star conditions that the player has earned, by area and quest. A quest is passed once its list is not
+// empty.
+using QuestProgress = engine::Dictionary<std::string, engine::Dictionary<std::string, std::vector<int>>>;
+
+inline bool IsPassedBattle(const QuestProgress& progress, int areaID, int questID) {
+    const auto* area = progress.get(std::to_string(areaID));
+    const std::vector<int>* earned = area ? area->get(std::to_string(questID)) : nullptr;
+    return earned && !earned->empty();
+}

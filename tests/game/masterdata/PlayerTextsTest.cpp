@@ -1,0 +1,88 @@
+// Texts and rules that depend on who plays.
+#include <gtest/gtest.h>
+
+#include "game/foundation/FoundationHooks.h"
+#include "game/masterdata/Card.h"
+#include "game/masterdata/CardData.h"
+#include "game/masterdata/CharBaseData.h"
+#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/RegText.h"
+#include "game/masterdata/UnlockCondition.h"
+#include "game/masterdata/UserInfo.h"
+#include "tests/game/masterdata/PlayersLanguage.h"
+
+namespace {
+
+class PlayerTexts : public testing::Test {
+  protected:
+    PlayerTexts() {
+        me->name = "Ann";
+        masterDataHooks.player.profile = [this] { return me; };
+        masterDataHooks.player.GetEventName = [this] { return me->name; };
+        CardData::SetDataInfo(R"([{"id":20001,"name":{"en":"Iris"}},{"id":20002,"isMain":true}])");
+    }
+    ~PlayerTexts() override { masterDataHooks = former; }
+
+    std::shared_ptr<UserInfo> me = std::make_shared<UserInfo>();
+
+  private:
+    MasterDataHooks former = masterDataHooks;
+    PlayersLanguage english{"en"};
+};
+
+}  // namespace
+
+TEST_F(PlayerTexts, TagsAreFilledOnce) {
+    EXPECT_EQ(MiscUtilities::RegText("<name> < <CARDNAME_20001>, <cardName_20002>!"), "Ann < Iris, Ann!");
+    EXPECT_EQ(MiscUtilities::RegText("<cardName_7> <b> <"), "<cardName_7> <b> <");
+    me->name = "<cardName_20001>";
+    EXPECT_EQ(MiscUtilities::RegText("<name>"), "<cardName_20001>");
+
+    me = nullptr;
+    EXPECT_EQ(MiscUtilities::RegText("<name>"), "<name>");
+    masterDataHooks.player.nameBeingTyped = [] { return "Bo"; };
+    EXPECT_EQ(MiscUtilities::RegText("<name>"), "Bo");
+}
+
+TEST_F(PlayerTexts, StoriesKeepThePassagesOfTheAvatarAndTheCard) {
+    ConfigStringData::SetDataInfo(R"([
+        {"key":"x_HTMLlike_tagStart","content":"<{0}>"}, {"key":"x_HTMLlike_tagEnd","content":"</{0}>"},
+        {"key":"x_HTMLlike_story_month","content":"month{0}"}, {"key":"x_HTMLlike_story_day","content":"day{0}"},
+        {"key":"x_HTMLlike_story_limit","content":"limit{0}"}, {"key":"x_HTMLlike_story_rare","content":"rare{0}"},
+        {"key":"x_HTMLlike_story_genderFace","content":"face{0}_{1}"},
+        {"key":"x_HTMLlike_story_genderHair","content":"hair{0}_{1}"}])");
+    CharBaseInformation iris;
+    iris.info = {
+        {"en", "<name>:<face0_1>a</face0_1><face0_2>b</face0_2><face1_1>c</face1_1><rare2>d</rare2>"}};
+    Card card;
+    card.rare = 2;
+    me->faceID = 1;
+    EXPECT_EQ(iris.GetStory(&card, me.get()), "Ann:ad");
+    UserInfo other;
+    other.UID = "7";
+    other.name = "Bo";
+    other.gender = Gender::MALE;
+    other.faceID = 1;
+    EXPECT_EQ(iris.GetStory(&card, &other), "Bo:cd");
+}
+
+TEST_F(PlayerTexts, TheFirstConditionDecidesWhetherAFeatureOpens) {
+    std::string hint;
+    EXPECT_FALSE(UnlockCondition().IsUnLock(hint));
+    EXPECT_EQ(hint, "");
+
+    masterDataHooks.player.GetLevel = [] { return 5; };
+    UnlockCondition condition;
+    condition.PlayerLevel = 5;
+    condition.VIPLevel = 9;
+    EXPECT_TRUE(condition.IsUnLock(hint));
+
+    static const QuestProgress progress = {{"90000", {{"3", {1}}, {"4", {}}}}};
+    masterDataHooks.player.myQuestProgress = []() -> const QuestProgress& { return progress; };
+    condition.LimitArea = 90000;
+    condition.LimitStage = 3;
+    EXPECT_TRUE(condition.IsUnLock(hint));
+    condition.LimitStage = 4;
+    EXPECT_FALSE(condition.IsUnLock(hint));
+}
