@@ -214,9 +214,8 @@ class Reader {
         }
         if (type.kind == Kind::json) {
             auto& list = static_cast<JsonValue*>(into)->content.emplace<JsonValue::List>();
-            return readElements(array, [&](ondemand::value next) {
-                return readNested(next, typeOf<JsonValue>, &list.emplace_back());
-            });
+            return readElements(array,
+                                [&](ondemand::value next) { return read(next, type, &list.emplace_back()); });
         }
         return fail("no list expected here");
     }
@@ -225,23 +224,25 @@ class Reader {
         if (type.kind == Kind::object) return readFields(object, type.describe(), into);
         if (type.kind == Kind::map) {
             type.reset(into);
-            const Type& element = type.element();
-            return readMembers(object, [&](ondemand::field& member) {
-                std::string_view key;
-                if (member.unescaped_key().get(key)) return fail("a broken key");
-                void* slot = type.map->slot(into, key);
-                return slot ? read(member.value(), element, slot) : fail("no such key: " + std::string(key));
-            });
+            return readEntries(object, type.element(),
+                               [&](std::string_view key) { return type.map->slot(into, key); });
         }
         if (type.kind == Kind::json) {
             auto& members = static_cast<JsonValue*>(into)->content.emplace<JsonValue::Members>();
-            return readMembers(object, [&](ondemand::field& member) {
-                std::string_view key;
-                if (member.unescaped_key().get(key)) return fail("a broken key");
-                return readNested(member.value(), typeOf<JsonValue>, &members[key]);
-            });
+            return readEntries(object, type, [&](std::string_view key) { return &members[key]; });
         }
         return fail("no object expected here");
+    }
+
+    // `slot` gives the place for the value under a key, or nullptr.
+    template <class Slot>
+    bool readEntries(ondemand::object& object, const Type& type, Slot slot) {
+        return readMembers(object, [&](ondemand::field& member) {
+            std::string_view key;
+            if (member.unescaped_key().get(key)) return fail("a broken key");
+            void* into = slot(key);
+            return into ? read(member.value(), type, into) : fail("no such key: " + std::string(key));
+        });
     }
 
     bool readFields(ondemand::object& object, const ClassInfo& info, void* into) {
@@ -366,22 +367,12 @@ bool isPadded([[maybe_unused]] std::string_view text) {
     return false;
 #else
     constexpr uintptr_t SMALLEST_PAGE = 4096;
-    uintptr_t end = reinterpret_cast<uintptr_t>(text.data()) + text.size();
-    return end % SMALLEST_PAGE + simdjson::SIMDJSON_PADDING <= SMALLEST_PAGE;
+    uintptr_t last = reinterpret_cast<uintptr_t>(text.data()) + text.size() - 1;
+    return last % SMALLEST_PAGE + simdjson::SIMDJSON_PADDING < SMALLEST_PAGE;
 #endif
 }
 
-}  // namespace
-
-JsonResult readJson(std::string_view text, const Type& type, void* into) {
-    size_t start = text.find_first_not_of(" \t\r\n");
-    if (start == text.npos) return {JsonResult::Outcome::nothing, {}};
-    text.remove_prefix(start);
-    text = text.substr(0, text.find_last_not_of(" \t\r\n") + 1);
-    if (text == "null") return {JsonResult::Outcome::nothing, {}};
-
-    size_t quote = text.find_first_of("'\"");
-    if (quote != text.npos && text[quote] == '\'') return readJson(withDoubleQuotes(text), type, into);
+JsonResult readTrimmed(std::string_view text, const Type& type, void* into) {
     auto workspace = std::move(spareWorkspace);  // a setter may read another text meanwhile
     if (!workspace) workspace = std::make_unique<Workspace>();
     bool isSingle = text[0] != '{' && text[0] != '[';
@@ -391,18 +382,36 @@ JsonResult readJson(std::string_view text, const Type& type, void* into) {
         text = workspace->copy;
     }
 
-    JsonResult result;
-    Reader reader;
     ondemand::document document;
     simdjson::padded_string_view padded(text.data(), text.size(), text.size() + simdjson::SIMDJSON_PADDING);
     if (simdjson::error_code error = workspace->parser.iterate(padded).get(document))
-        result = failure(simdjson::error_message(error));
-    else if (!(isSingle ? reader.readSingle(document, type, into) : reader.readRoot(document, type, into)))
-        result = failure(reader.message);
-    else if (document.current_location().error() != simdjson::OUT_OF_BOUNDS)
-        result = failure("more text behind the value");
+        return failure(simdjson::error_message(error));
+    Reader reader;
+    if (!(isSingle ? reader.readSingle(document, type, into) : reader.readRoot(document, type, into)))
+        return failure(reader.message);
+    if (document.current_location().error() != simdjson::OUT_OF_BOUNDS)
+        return failure("more text behind the value");
     if (text.size() < Workspace::LARGE) spareWorkspace = std::move(workspace);
-    return result;
+    return {};
+}
+
+}  // namespace
+
+JsonResult readJson(std::string_view text, const Type& type, void* into) {
+    constexpr std::string_view spaces = " \t\r\n";
+    size_t start = text.find_first_not_of(spaces);
+    if (start == text.npos) return {JsonResult::Outcome::nothing, {}};
+    text = text.substr(start, text.find_last_not_of(spaces) + 1 - start);
+    if (text == "null") return {JsonResult::Outcome::nothing, {}};
+
+    std::string rewritten;
+    size_t quote = text.find_first_of("'\"");
+    if (quote != text.npos && text[quote] == '\'') text = rewritten = withDoubleQuotes(text);
+    try {
+        return readTrimmed(text, type, into);
+    } catch (const std::exception& error) {  // a setter's
+        return failure(error.what());
+    }
 }
 
 // -- Writing --

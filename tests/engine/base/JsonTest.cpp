@@ -1,7 +1,11 @@
 #include "engine/base/Json.h"
 
+#include <algorithm>
 #include <glm/vec3.hpp>
 #include <gmock/gmock.h>
+#include <stdexcept>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include "engine/base/Date.h"
 
@@ -79,6 +83,35 @@ TEST(Json, TellsNothingFromFailure) {
     JsonValue any;
     EXPECT_TRUE(readJson(std::string(100000, '['), any).failed());
     EXPECT_TRUE(readJson(std::string(100000, '[') + std::string(100000, ']'), any).failed());
+}
+
+struct Strict {
+    void SetAge(int age) {
+        if (age < 0) throw std::runtime_error("no such age");
+    }
+    FIELDS(Strict, void, (age, none, SetAge))
+};
+
+TEST(Json, NoExceptionLeavesTheReader) {
+    Strict strict;
+    EXPECT_TRUE(readJson(R"({"age":1})", strict).hasValue());
+    EXPECT_EQ(readJson(R"({"age":-1})", strict).message, "no such age");
+}
+
+TEST(Json, ReadsNothingBehindTheText) {
+    size_t page = sysconf(_SC_PAGESIZE);
+    void* memory = mmap(nullptr, 2 * page, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    ASSERT_NE(memory, MAP_FAILED);
+    char* end = static_cast<char*>(memory) + page;
+    mprotect(end, page, PROT_NONE);
+    const std::string_view text = R"(["text"])";
+    for (size_t room = 0; room < 70; ++room) {
+        char* start = end - room - text.size();
+        std::ranges::copy(text, start);
+        std::vector<std::string> texts;
+        EXPECT_TRUE(readJson({start, text.size()}, texts).hasValue());
+    }
+    munmap(memory, 2 * page);
 }
 
 template <class T>
