@@ -46,6 +46,7 @@ void Input::created() {
     if (!label) {
         label = createObject("Text", object())->add<Label>();
         label->setFit(LabelFit::Shrink);
+        label->setAlignment(TextAlignment::Left);
         label->setSize(own.size() - glm::ivec2(32, 12));
         label->setDepth(own.depth() + 1);
     }

@@ -30,6 +30,9 @@ Label::Label() {
     ownColour = theme.textColour;
     ownStyle.size = theme.fontSize;
     ownStyle.alignment = TextAlignment::Centre;
+    ownStyle.effect = theme.textEffect;
+    ownStyle.effectDistance = theme.effectDistance;
+    ownStyle.effectColour = theme.effectColour;
 }
 
 void Label::textChanged() {

@@ -2,7 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/scene/Object.h"
+#include "engine/widgets/Theme.h"
+
 namespace engine {
+
+void ScrollBar::created() {
+    const glm::ivec2 size = Theme::current().barSize;
+    dress(*object(), "bar", isHorizontal() ? size : glm::ivec2(size.y, size.x));
+    Slider::created();
+}
 
 void ScrollBar::setBarSize(float size) {
     ownSize = std::clamp(size, 0.0f, 1.0f);

@@ -12,6 +12,8 @@ class ScrollBar : public Slider {
     float barSize() const { return ownSize; }  // the part of the list that is in view
     void setBarSize(float size);
 
+    void created() override;
+
   protected:
     void show() override;
     void follow(float place, bool isNew) override;

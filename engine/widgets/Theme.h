@@ -4,12 +4,13 @@
 
 #include "engine/base/Fields.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Font.h"
+#include "engine/draw/TextLayout.h"
 
 namespace engine {
 
 // How widgets look that say nothing of it: the built-in resource "Theme". Its atlas holds these frames:
 //     panel, button, input, bar, barFill, knob, toggle, toggleOn, white
+// and some more that screens may use by name.
 class Theme : public Asset {
   public:
     static const Theme& current();
@@ -20,6 +21,9 @@ class Theme : public Asset {
     glm::vec4 textColour{1, 1, 1, 1};
     glm::vec4 hintColour{1, 1, 1, 0.5f};  // of what stands in an empty input
     float fontSize = 28;
+    TextEffect textEffect = TextEffect::None;
+    glm::vec2 effectDistance{1, 1};
+    glm::vec4 effectColour{0, 0, 0, 1};
 
     // Buttons are tinted by their state.
     glm::vec4 hoverColour{1, 1, 1, 1};
@@ -32,8 +36,9 @@ class Theme : public Asset {
     glm::ivec2 barSize{360, 28};
     int knobSize = 44;
 
-    FIELDS(Theme, void, atlas, fonts, boldFonts, textColour, hintColour, fontSize, hoverColour, pressedColour,
-           disabledColour, buttonSize, toggleSize, inputSize, barSize, knobSize)
+    FIELDS(Theme, void, atlas, fonts, boldFonts, textColour, hintColour, fontSize, textEffect, effectDistance,
+           effectColour, hoverColour, pressedColour, disabledColour, buttonSize, toggleSize, inputSize,
+           barSize, knobSize)
 };
 
 class Object;
