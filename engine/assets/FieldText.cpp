@@ -11,12 +11,6 @@
 
 namespace engine {
 
-namespace {
-
-const std::string* textOf(const JsonValue& value) {
-    return std::get_if<std::string>(&value.content);
-}
-
 Component* findComponent(const Object& object, std::string_view className) {
     for (Component* component : object.components()) {
         if (component->className() == className) return component;
@@ -24,6 +18,12 @@ Component* findComponent(const Object& object, std::string_view className) {
             if (info->name == className) return component;
     }
     return nullptr;
+}
+
+namespace {
+
+const std::string* textOf(const JsonValue& value) {
+    return std::get_if<std::string>(&value.content);
 }
 
 // The object itself or its first component of the class that a field names.

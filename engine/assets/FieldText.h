@@ -13,6 +13,9 @@ namespace engine {
 class Component;
 class Object;
 
+// The object's first component of a class or of one derived from it; nullptr without one.
+Component* findComponent(const Object& object, std::string_view className);
+
 // Fills fields from the text of a template. Besides plain JSON there are colours ("#FFD95F"), vectors and
 // other records as lists, enumerations by name, assets by address, and what names objects by their path:
 // references, calls of events and property references.

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/motion/Clip.h"
+#include "engine/motion/MovedField.h"
+
+namespace engine {
+
+// One clip that is being played on an object and what stands below it: what clip players and state machines
+// have in common.
+class ClipRun {
+  public:
+    // Shows the first pose now. With a fade the objects leave their present pose over so many seconds.
+    void play(Object& newRoot, AssetPtr<Clip> newClip, double from = 0, double fade = 0);
+    void stop() { clip = nullptr; }  // the pose stays
+    bool isPlaying() const { return clip != nullptr; }
+
+    // Shows the pose of this frame, then sends the events that have come up. They may play something else.
+    void move();
+
+  private:
+    struct Track {
+        const ClipTrack* track;
+        MovedField field;
+        int lastStep = -1;
+    };
+
+    void bind(bool isFading);
+    void show(double position, double weight);
+    void sendEvents();
+
+    AssetPtr<Clip> clip;
+    Ref<Object> root;
+    std::vector<Track> tracks;
+    double since = 0;  // the game time at which it was, or would have been, at its start
+    double fadeSince = 0;
+    double fadeLength = 0;
+    size_t nextEvent = 0;
+    int run = 0;  // tells whether an event has played something else
+};
+
+}  // namespace engine
