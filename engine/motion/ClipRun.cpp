@@ -55,7 +55,6 @@ void ClipRun::bind(bool isFading) {
 void ClipRun::show(double position, double weight) {
     const int thisRun = run;
     for (Track& moved : tracks) {
-        if (run != thisRun || !clip) return;  // what moved has stopped it
         const ClipTrack& track = *moved.track;
         if (!track.keys.keys.empty()) moved.field.write(track.keys.at(static_cast<float>(position)), weight);
 
@@ -64,6 +63,7 @@ void ClipRun::show(double position, double weight) {
         const int step = static_cast<int>(next - track.steps.begin()) - 1;
         if (step >= 0 && step != std::exchange(moved.lastStep, step))
             moved.field.write(track.steps[step].value);
+        if (run != thisRun || !clip) return;  // what has moved stopped it
     }
 }
 
@@ -74,7 +74,8 @@ void ClipRun::move() {
     const Clock& clock = time();
     const double passed = clock.gameTime - since;
     const bool loops = clip->loops && clip->length > 0;
-    const bool hasEnded = !loops && clock.hasPassed(clip->length, since);
+    const bool hasEnded =
+        !loops && clock.hasPassed(clip->length, since) && clock.hasPassed(fadeLength, fadeSince);
     const double weight = fadeLength > 0 ? std::min((clock.gameTime - fadeSince) / fadeLength, 1.0) : 1;
     show(loops ? std::fmod(passed, clip->length) : std::min<double>(passed, clip->length), weight);
     if (run != thisRun || !clip) return;

@@ -95,15 +95,17 @@ TEST_F(ClipPlayerTest, sendsEachEventOnceAndInOrder) {
 
 TEST_F(ClipPlayerTest, fadesFromThePresentPose) {
     player->add("up", clip("up", R"({"length": 0.2, "tracks": [{"field": "at.y", "keys": [[0, 100]]}]})"));
-    player->add("down", clip("down", R"({"length": 9, "tracks": [{"field": "at.y", "keys": [[0, 0]]}]})"));
+    player->add("down", clip("down", R"({"tracks": [{"field": "at.y", "keys": [[0, 0]]}]})"));
     player->play("up");
     player->crossFadeQueued("down", 0.4);
     steps(2);
     EXPECT_FLOAT_EQ(object->localPosition().y, 100);
     steps(1);
     EXPECT_FLOAT_EQ(object->localPosition().y, 75);
+    EXPECT_TRUE(player->isPlaying());
     steps(3);
     EXPECT_NEAR(object->localPosition().y, 0, 1e-4);
+    EXPECT_FALSE(player->isPlaying());
 }
 
 TEST_F(ClipPlayerTest, hidingStopsItAndShowingMayReplay) {
