@@ -61,6 +61,12 @@ engine::Routine<> Setup() {
     isSetupFinished = true;
 }
 
+void SetupAtOnce() {
+    for (const auto& frame : frames)
+        for (const auto load : frame) load();
+    isSetupFinished = true;
+}
+
 bool IsSetup() {
     return isSetupFinished;
 }

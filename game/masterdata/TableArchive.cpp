@@ -8,6 +8,8 @@
 #include "engine/base/Archive.h"
 #include "engine/base/Files.h"
 #include "game/foundation/DeEncode.h"
+#include "game/masterdata/LocalDatabase.h"
+#include "game/masterdata/MasterDataManager.h"
 
 namespace fs = std::filesystem;
 
@@ -15,8 +17,11 @@ namespace {
 
 std::vector<fs::path> TableFiles(const fs::path& folder) {
     std::vector<fs::path> files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file() && entry.path().extension() == ".json") files.push_back(entry.path());
+    for (fs::recursive_directory_iterator entry(folder); entry != end(entry); ++entry) {
+        if (entry->path().extension() != ".json") continue;
+        files.push_back(entry->path());
+        entry.disable_recursion_pending();
+    }
     std::sort(files.begin(), files.end());
     return files;
 }
@@ -35,16 +40,42 @@ std::string ReadCompact(const fs::path& file) {
     return compact;
 }
 
-}  // namespace
+// The lists, or the objects, of a folder's files as one.
+std::string ReadJoined(const fs::path& folder) {
+    std::string brackets, entries;
+    for (const auto& file : TableFiles(folder)) {
+        const std::string text = ReadCompact(file);
+        const std::string own = {text.front(), text.back()};
+        if (brackets.empty()) brackets = own;
+        if (own != brackets || (own != "[]" && own != "{}"))
+            throw std::runtime_error(file.string() + ": doesn't fit the other files of its table");
+        if (text == own) continue;
+        if (!entries.empty()) entries += ',';
+        entries.append(text, 1, text.size() - 2);
+    }
+    return brackets.empty() ? "[]" : brackets.front() + entries + brackets.back();
+}
 
-std::string PackTables(const fs::path& tables, const fs::path& archive) {
+std::vector<engine::ZipFile> EncipherTables(const fs::path& tables) {
     std::vector<engine::ZipFile> files;
     for (const auto& file : TableFiles(tables)) {
-        const auto text =
-            DeEncode::EncryptString(ReadCompact(file), DeEncode::cryptKey(), DeEncode::cryptIV());
+        const std::string plain = fs::is_directory(file) ? ReadJoined(file) : ReadCompact(file);
+        const auto text = DeEncode::EncryptString(plain, DeEncode::cryptKey(), DeEncode::cryptIV());
         if (!text) throw std::runtime_error("the keys of the settings don't fit the cipher");
         files.push_back({file.lexically_relative(tables).generic_string(), *text});
     }
-    if (!engine::writeZip(archive, files)) throw std::runtime_error("cannot write " + archive.string());
+    return files;
+}
+
+}  // namespace
+
+std::string PackTables(const fs::path& tables, const fs::path& archive) {
+    if (!engine::writeZip(archive, EncipherTables(tables)))
+        throw std::runtime_error("cannot write " + archive.string());
     return DeEncode::GetMd5Hash(engine::readBytes(archive).value());
+}
+
+void LoadTablesFrom(const fs::path& tables) {
+    for (const auto& [name, text] : EncipherTables(tables)) LocalDatabase::AddTable(name, text);
+    MasterDataManager::SetupAtOnce();
 }

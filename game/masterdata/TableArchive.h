@@ -7,4 +7,9 @@
 // at its place in the folder, enciphered. Returns the archive's digest, by which a client knows whether its
 // own is up to date; equal tables give equal archives. Throws std::runtime_error if a file is no JSON or the
 // archive can't be written.
+//
+// A long table may be a folder of its name, "Card.json/": it is packed as its files, joined in their order.
 std::string PackTables(const std::filesystem::path& tables, const std::filesystem::path& archive);
+
+// Loads the same tables without an archive: for the stand-in server, tools and tests.
+void LoadTablesFrom(const std::filesystem::path& tables);

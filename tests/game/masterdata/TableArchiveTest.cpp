@@ -12,7 +12,9 @@ TEST(TableArchive, PacksEveryTableAtItsPlace) {
     const auto tables = folder.path / "tables";
     const auto archive = folder.path / "site/clientData.zip";
     engine::writeFile(tables / "Map/Area.json", "[\n  { \"name\": \"a b\" }\n]\n");
-    engine::writeFile(tables / "Card.json", "[ 1.0, 0.05 ]");
+    engine::writeFile(tables / "Card.json/a.json", "[ 1.0 ]");
+    engine::writeFile(tables / "Card.json/b.json", "[ ]");
+    engine::writeFile(tables / "Card.json/c.json", "[ 0.05 ]");
     engine::writeFile(tables / "notes.txt", "no table");
 
     const auto digest = PackTables(tables, archive);
