@@ -106,6 +106,7 @@ Window::~Window() {
 }
 
 void Window::takeOverServices() {
+    loudspeaker.emplace();
     device().services.readClipboard = [] {
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
         return std::string(text ? text.get() : "");

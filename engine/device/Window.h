@@ -4,7 +4,10 @@
 #include <array>
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <string>
+
+#include "engine/media/Loudspeaker.h"
 
 namespace engine {
 
@@ -12,7 +15,8 @@ namespace engine {
 // current runtime, and tells the device the size of the screen. Holding Ctrl while pressing the mouse adds a
 // second touch, opposite to it as seen from the middle of the screen.
 //
-// An off-screen window draws real pictures without a display; the device's services stay in memory then.
+// An off-screen window draws real pictures without a display; the device's services stay in memory then,
+// and sound stays off.
 class Window {
   public:
     enum class Kind { OnScreen, OffScreen };
@@ -54,6 +58,7 @@ class Window {
     VideoSystem video;
     std::unique_ptr<SDL_Window, WindowCloser> window;
     std::unique_ptr<void, ContextCloser> context;
+    std::optional<Loudspeaker> loudspeaker;
     static constexpr SDL_FingerID noFinger = -1;
     std::array<SDL_FingerID, 10> fingers;
     bool hasSecondTouch = false;
