@@ -17,3 +17,9 @@ int PlayLogLimit::RestDailyTimes(int logCount) const {
     int used = logCount < 0 ? player().GetPlayLogCount(playLogKey) : logCount;
     return std::max(0, GetPlayLogLimit() - used);
 }
+
+PlayLogLimit::Info PlayLogLimit::GetPlayLogLimitInfo(int max, const PlayLogLimit* limitData) {
+    if (!limitData) return {};
+    int free = limitData->playLogLimit;
+    return {std::max(0, free - player().GetPlayLogCount(limitData->playLogKey)), free, max - free};
+}

@@ -21,5 +21,13 @@ class PlayLogLimit {
     bool HasDailyLimit(bool checkLimit = false) const;
     int RestDailyTimes(int logCount = -1) const;  // -1: without limit
 
+    // How `max` uses a day divide into free ones and others. All 0 without a limit.
+    struct Info {
+        int todaysFreeCount = 0;
+        int playLogLimit = 0;
+        int currentAdditional = 0;
+    };
+    static Info GetPlayLogLimitInfo(int max, const PlayLogLimit* limitData);
+
     FIELDS(PlayLogLimit, void, playLogType, playLogKey, playLogLimit)
 };

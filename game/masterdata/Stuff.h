@@ -27,5 +27,11 @@ class Stuff {
           buildID(buildID),
           buildID_suffix(buildID_suffix) {}
 
+    // The same thing in the same variant, in whatever amount.
+    bool IsEqual(const Stuff& other) const {
+        return id == other.id && originID == other.originID && rare == other.rare && limit == other.limit &&
+               buildID == other.buildID && buildID_suffix == other.buildID_suffix;
+    }
+
     FIELDS(Stuff, void, assetID, id, amount, originID, rare, limit, buildID, buildID_suffix, display_gift)
 };

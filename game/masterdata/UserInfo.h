@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,7 +34,7 @@ class UserInfo : public Asset {
     engine::Dictionary<std::string, engine::DateTime> point_lastupdate;
     engine::Dictionary<std::string, engine::DateTime> lastupdate;
     std::vector<std::string> lobbyDisplayList;
-    std::vector<int> profileTagList;
+    std::optional<std::vector<int>> profileTagList;  // none in a working copy: the server keeps its tags
     std::vector<int> guildSkills;
     std::vector<int> vipLevelGiftsLog;
     std::string knightUID;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "game/masterdata/Stuff.h"
+
+// A row in the list of what a battle gave.
+class BattleReward : public Stuff {
+  public:
+    std::string hint;  // the text of its name label
+
+    BattleReward() = default;
+    explicit BattleReward(const Stuff& stuff, std::string hint = "") : Stuff(stuff), hint(std::move(hint)) {
+        display_gift = false;
+    }
+
+    FIELDS(BattleReward, Stuff, hint)
+};

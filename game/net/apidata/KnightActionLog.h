@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Date.h"
+#include "engine/base/Dictionary.h"
+#include "game/masterdata/KnightPosition.h"
+
+// A line of the log of what happened in the guild.
+class KnightActionLog {
+  public:
+    std::string actionType;  // ends the caption key "2_lobby_knight_log_"
+    std::string UID;         // who acted
+    std::string targetUID;
+    std::vector<std::string> targetUIDList;
+    int contribution = 0;
+    KnightPosition knightPosition = KnightPosition::Undefined;
+    engine::DateTime createdAt;
+    engine::Dictionary<std::string, std::string> nameLibrary;  // the names of these players, by id
+
+    std::string uuid() const { return engine::formatDate(createdAt, "yyMMddHHmmss"); }
+
+    FIELDS(KnightActionLog, void, actionType, UID, targetUID, targetUIDList, contribution, knightPosition,
+           createdAt, nameLibrary)
+};

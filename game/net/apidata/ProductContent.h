@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/masterdata/Stuff.h"
+
+// A thing inside a product of the cashier.
+class ProductContent : public Stuff {
+  public:
+    bool bonus_tag = false;
+
+    FIELDS(ProductContent, Stuff, bonus_tag)
+};
