@@ -1,19 +1,12 @@
 #pragma once
 
-#include "game/foundation/TimePeriod.h"
 #include "game/masterdata/MasterTable.h"
+#include "game/masterdata/TimeWindow.h"
 
-class InvisibleButtonInformation {
+class InvisibleButtonInformation : public TimeWindow {
   public:
     std::string key;
     bool invisible = false;
-    std::string dateBegin;
-    std::string dateEnd;
-    std::vector<int> weekdays;
-    int hourBegin = 0;
-    int hourEnd = 0;
-
-    TimePeriod time() const { return TimePeriod(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0); }
 
     FIELDS(InvisibleButtonInformation, void, key, invisible, dateBegin, dateEnd, weekdays, hourBegin, hourEnd)
 };

@@ -100,6 +100,9 @@ struct MasterDataHooks {
     PlayerView player;
     SkillFormulas skillFormulas;
 
+    // game/battle/core: the quest rows by which the server overwrites those of an area; "" if it doesn't
+    std::function<std::string(int areaID)> overwriteOfArea = [](int) { return std::string(); };
+
     // game/net: the domain that downloaded content comes from
     std::function<std::string()> GetCDNDomain = [] { return std::string(); };
 

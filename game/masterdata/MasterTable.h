@@ -22,8 +22,7 @@ using Rows = std::vector<Row<Information>>;
 // needs:
 //
 // 1. TipData.h with the row, a class of its own so that other headers can declare it: its fields with their
-// defaults
-//    and one FIELDS line. Rows of things with an id, a name and an icon derive from SerialDataInfo.
+//    defaults and one FIELDS line. Rows of things with an id, a name and an icon derive from SerialDataInfo.
 //
 //        class TipInformation {
 //          public:
@@ -34,8 +33,8 @@ using Rows = std::vector<Row<Information>>;
 //        class TipData : public MasterTable<TipData, TipInformation> {
 //          public:
 //            static constexpr auto fileName = "Tips.json";
-//            static constexpr auto missingRow = "Missing Tip Information: {0}"; // left out: a missing id is
-//            no fault static Rows<TipInformation> GetInformation(const std::vector<int>& categories);
+//            static constexpr auto missingRow = "Missing Tip: {0}";  // left out: a missing id is no fault
+//            static Rows<TipInformation> GetInformation(const std::vector<int>& categories);
 //        };
 //
 //    It includes no other table. Rules that need other tables stand in TipData.cpp, which may include any.
@@ -73,6 +72,7 @@ class MasterTable {
 
   protected:
     static constexpr auto missingRow = "";
+    static constexpr auto reportUnreadable = engine::logError;
 
     virtual ~MasterTable() = default;
     virtual void loaded() {}
@@ -118,18 +118,23 @@ class MasterTable {
         }
     }
 
-    // The rows of a text; none, after an error in the log, when it can't be read.
-    static std::optional<Rows<Information>> readRows(const std::optional<std::string>& json) {
+    // The rows of a text; none, after a line in the log, when it can't be read. `prepare` is the one chance
+    // to change a row.
+    static std::optional<Rows<Information>> readRows(const std::optional<std::string>& json,
+                                                     void (*prepare)(Information&) = nullptr) {
         if (!json || json->empty()) return Rows<Information>();
         auto block = std::make_shared<std::vector<Information>>();
         engine::JsonResult result = engine::readJson(*json, *block);
         if (result.failed()) {
-            engine::logError(std::string(Data::fileName) + ": " + result.message);
+            Data::reportUnreadable(std::string(Data::fileName) + ": " + result.message);
             return std::nullopt;
         }
         Rows<Information> rows;
         rows.reserve(block->size());
-        for (const Information& row : *block) rows.emplace_back(block, &row);
+        for (Information& row : *block) {
+            if (prepare) prepare(row);
+            rows.emplace_back(block, &row);
+        }
         return rows;
     }
 

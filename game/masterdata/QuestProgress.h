@@ -9,6 +9,9 @@
 // empty.
 using QuestProgress = engine::Dictionary<std::string, engine::Dictionary<std::string, std::vector<int>>>;
 
+// The quests that must be passed before something opens, by area.
+using PreBattle = engine::Dictionary<std::string, std::vector<int>>;
+
 inline bool IsPassedBattle(const QuestProgress& progress, int areaID, int questID) {
     const auto* area = progress.get(std::to_string(areaID));
     const std::vector<int>* earned = area ? area->get(std::to_string(questID)) : nullptr;

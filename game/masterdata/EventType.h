@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+// Quests, episodes and scenes of kind ADULT exist only in adult editions.
+enum class EVENT_TYPE { NORMAL = 0, ADULT = 1 };
+ENUM_NAMES(EVENT_TYPE, NORMAL, ADULT)
