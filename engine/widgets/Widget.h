@@ -28,8 +28,8 @@ class Widget : public Component, public Tinted {
     virtual glm::ivec2 size() const { return ownSize; }
     int width() const { return size().x; }
     int height() const { return size().y; }
-    void setWidth(int width) { setSize({width, height()}); }
-    void setHeight(int height) { setSize({width(), height}); }
+    void setWidth(int width) { setSize({width, ownSize.y}); }
+    void setHeight(int height) { setSize({ownSize.x, height}); }
     virtual void setSize(glm::ivec2 size);  // never below SMALLEST
 
     // Greater is in front; within one depth what stands later in the tree is.
