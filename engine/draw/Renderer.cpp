@@ -13,6 +13,11 @@ std::vector<std::shared_ptr<Material>>& Renderer::materials() {
     return sharedMaterials;
 }
 
+void Renderer::setMaterials(std::vector<std::shared_ptr<Material>> shared) {
+    sharedMaterials = std::move(shared);
+    hasOwnMaterials = false;
+}
+
 DrawOrder Renderer::drawOrder() const {
     return {.sortingLayer = sortingLayer, .sortingOrder = sortingOrder, .z = object()->position().z};
 }

@@ -18,6 +18,7 @@ class Renderer : public Component, public Drawable {
     // Shared with others until this renderer asks for its own copies.
     std::vector<std::shared_ptr<Material>> sharedMaterials;
     std::vector<std::shared_ptr<Material>>& materials();
+    void setMaterials(std::vector<std::shared_ptr<Material>> shared);
 
     DrawOrder drawOrder() const override;
     int layer() const override;

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/assets/FieldText.h"
-#include "engine/base/Log.h"
+#include "engine/motion/MotionText.h"
 
 namespace engine {
 
@@ -22,16 +21,8 @@ float lastTime(const Clip& clip) {
 }
 
 std::shared_ptr<Clip> readClip(const AssetFile& file) {
-    JsonValue text;
-    const JsonResult result = readJson(file.bytes, text);
-    if (!result.hasValue()) {
-        logError(file.address + ": " + result.message);
-        return nullptr;
-    }
     auto clip = std::make_shared<Clip>();
-    const FieldText fields([](std::string_view) { return std::vector<Object*>(); },
-                           [&](const std::string& message) { logError(file.address + ": " + message); });
-    fields.read(text, typeOf<Clip>, clip.get());
+    if (!readAssetText(file, typeOf<Clip>, clip.get())) return nullptr;
     std::ranges::stable_sort(clip->events, {}, &ClipEvent::time);
     if (clip->length <= 0) clip->length = lastTime(*clip);
     return clip;

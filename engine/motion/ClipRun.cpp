@@ -37,6 +37,17 @@ void ClipRun::play(Object& newRoot, AssetPtr<Clip> newClip, double from, double 
     show(from, fade > 0 ? 0 : 1);
 }
 
+void ClipRun::showPose(Object& newRoot, const AssetPtr<Clip>& newClip, double at, double weight) {
+    if (root.get() != &newRoot || clip != newClip) {
+        clip = newClip;
+        root = &newRoot;
+        bind(false);
+    }
+    if (weight < 1)
+        for (Track& moved : tracks) moved.field.remember();
+    show(at, weight);
+}
+
 void ClipRun::bind(bool isFading) {
     tracks.clear();
     for (const ClipTrack& track : clip->tracks) {

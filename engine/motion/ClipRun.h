@@ -20,6 +20,10 @@ class ClipRun {
     // Shows the pose of this frame, then sends the events that have come up. They may play something else.
     void move();
 
+    // For one who keeps the time itself: no events. A weight below 1 stays that much nearer to the present
+    // pose.
+    void showPose(Object& newRoot, const AssetPtr<Clip>& newClip, double at, double weight);
+
   private:
     struct Track {
         const ClipTrack* track;
