@@ -31,14 +31,21 @@ struct Source {
 };
 using Sources = std::map<std::string, Source>;
 
+// The sprites of an atlas lie in a folder of its name, which is no bundle of its own.
+fs::path bundleFolderOf(const fs::path& file) {
+    const fs::path folder = file.parent_path();
+    return fs::exists(folder.string() + ".atlas") ? folder.parent_path() : folder;
+}
+
 Sources readSources(const fs::path& folder) {
     Sources sources;
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file() || entry.path().filename().string().starts_with('.')) continue;
-        const std::string bundle = entry.path().parent_path().lexically_relative(folder).generic_string();
+        const fs::path home = bundleFolderOf(entry.path());
+        const std::string bundle = home.lexically_relative(folder).generic_string();
         if (bundle == ".") throw std::runtime_error(entry.path().string() + " stands in no bundle");
         Source& source = sources[bundle];
-        source.files.push_back({entry.path().filename(), readBytes(entry.path()).value()});
+        source.files.push_back({entry.path().lexically_relative(home), readBytes(entry.path()).value()});
         source.assets.insert(entry.path().stem());
     }
     for (auto& [name, source] : sources) std::ranges::sort(source.files, {}, &ZipFile::name);

@@ -10,6 +10,7 @@
 #include "game/foundation/DeEncode.h"
 #include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/MasterDataManager.h"
+#include "game/masterdata/ShortForms.h"
 
 namespace fs = std::filesystem;
 
@@ -40,11 +41,23 @@ std::string ReadCompact(const fs::path& file) {
     return compact;
 }
 
+std::string ReadExpanded(const fs::path& file) {
+    std::string text = ReadCompact(file);
+    if (text.find("\"$") == std::string::npos) return text;
+    try {
+        engine::JsonValue table;
+        engine::readJson(text, table);
+        return engine::writeJson(ExpandShortForms(table));
+    } catch (const std::runtime_error& error) {
+        throw std::runtime_error(file.string() + ": " + error.what());
+    }
+}
+
 // The lists, or the objects, of a folder's files as one.
 std::string ReadJoined(const fs::path& folder) {
     std::string brackets, entries;
     for (const auto& file : TableFiles(folder)) {
-        const std::string text = ReadCompact(file);
+        const std::string text = ReadExpanded(file);
         const std::string own = {text.front(), text.back()};
         if (brackets.empty()) brackets = own;
         if (own != brackets || (own != "[]" && own != "{}"))
@@ -59,8 +72,7 @@ std::string ReadJoined(const fs::path& folder) {
 std::vector<engine::ZipFile> EncipherTables(const fs::path& tables) {
     std::vector<engine::ZipFile> files;
     for (const auto& file : TableFiles(tables)) {
-        const std::string plain = fs::is_directory(file) ? ReadJoined(file) : ReadCompact(file);
-        const auto text = DeEncode::EncryptString(plain, DeEncode::cryptKey(), DeEncode::cryptIV());
+        const auto text = DeEncode::EncryptString(ReadTable(file), DeEncode::cryptKey(), DeEncode::cryptIV());
         if (!text) throw std::runtime_error("the keys of the settings don't fit the cipher");
         files.push_back({file.lexically_relative(tables).generic_string(), *text});
     }
@@ -68,6 +80,10 @@ std::vector<engine::ZipFile> EncipherTables(const fs::path& tables) {
 }
 
 }  // namespace
+
+std::string ReadTable(const fs::path& table) {
+    return fs::is_directory(table) ? ReadJoined(table) : ReadExpanded(table);
+}
 
 std::string PackTables(const fs::path& tables, const fs::path& archive) {
     if (!engine::writeZip(archive, EncipherTables(tables)))

@@ -11,5 +11,8 @@
 // A long table may be a folder of its name, "Card.json/": it is packed as its files, joined in their order.
 std::string PackTables(const std::filesystem::path& tables, const std::filesystem::path& archive);
 
+// One table as it is packed, with its short forms (ShortForms.h) written out. Throws as PackTables does.
+std::string ReadTable(const std::filesystem::path& table);
+
 // Loads the same tables without an archive: for the stand-in server, tools and tests.
 void LoadTablesFrom(const std::filesystem::path& tables);
