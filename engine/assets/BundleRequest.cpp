@@ -43,7 +43,8 @@ float BundleRequest::progress() {
 
 void BundleRequest::open(const std::filesystem::path& file) {
     opened = Bundle::open(name, file);
-    if (!opened) message = name + " is no bundle";
+    damaged = !opened;
+    if (damaged) message = name + " is no bundle";
 }
 
 }  // namespace engine

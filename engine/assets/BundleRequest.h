@@ -21,6 +21,7 @@ class BundleRequest {
     // Once it is done, one of both is there.
     const std::string& error() const { return message; }
     const std::shared_ptr<Bundle>& bundle() const { return opened; }
+    bool isDamaged() const { return damaged; }  // the error is that the file is no bundle
 
   private:
     void open(const std::filesystem::path& file);
@@ -30,6 +31,7 @@ class BundleRequest {
     std::shared_ptr<HttpRequest> download;
     std::shared_ptr<Bundle> opened;
     std::string message;
+    bool damaged = false;
 };
 
 }  // namespace engine

@@ -65,10 +65,15 @@ class Handler {
     Handler(Target* target, Function function)
         : call(std::make_shared<BoundCall<Target, Function>>(target, std::move(function))) {}
 
-    // A lambda or a plain function; plain functions are equal when they are the same.
+    // A lambda or a plain function; plain functions are equal when they are the same. An empty std::function
+    // gives an empty handler.
     template <class Function>
         requires(!std::same_as<Function, Handler> && std::invocable<Function&, Args...>)
-    Handler(Function function) : call(std::make_shared<FunctionCall<Function>>(std::move(function))) {}
+    Handler(Function function) {
+        if constexpr (requires { function.target_type(); })
+            if (!function) return;
+        call = std::make_shared<FunctionCall<Function>>(std::move(function));
+    }
 
     // Templates bind these.
     explicit Handler(BoundAction action) : call(std::make_shared<ActionCall>(std::move(action))) {}

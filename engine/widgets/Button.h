@@ -45,6 +45,7 @@ class Button : public Component, public TouchHandler {
     void disabled() override;
 
   private:
+    bool isSwitchedOn() const { return Button::isUsable(); }  // what a copy takes over
     ButtonState restingState() const;
     Routine<> Fade(glm::vec4 from, glm::vec4 to);
 
@@ -54,7 +55,7 @@ class Button : public Component, public TouchHandler {
     RoutineHandle fading;
 
     FIELDS(Button, Component, (onClick, clicked), target, (defaultColour, ownColour), hoverColour,
-           pressedColour, disabledColour, fadeSeconds, (isEnabled, isUsable, setUsable))
+           pressedColour, disabledColour, fadeSeconds, (isEnabled, isSwitchedOn, setUsable))
 };
 
 }  // namespace engine

@@ -1,0 +1,4 @@
+#pragma once
+
+// Lets the tables load their icons, pictures and models. Called once, when the program starts.
+void StartAssets();
