@@ -1,8 +1,7 @@
 // Turns the sample world into what clients download: pack-world [--settings FILE] [SITE [WORLD]]
 //
-// SITE, by default build/site, is the folder that a web server offers: tables and server configuration as they
-// look for them, bundles below "bundles/" and the device's platform.
-#include <exception>
+// SITE, by default "site" beside this program, is the folder that a web server offers: tables and server
+// configuration as they look for them, bundles below "bundles/" and the device's platform.
 #include <fmt/format.h>
 
 #include "engine/assets/BundlePacker.h"
@@ -11,20 +10,18 @@
 #include "engine/device/Arguments.h"
 #include "game/masterdata/PublishedSite.h"
 
-int main(int count, char** words) {
-    try {
-        const auto arguments = engine::readArguments(count, words);
-        const auto folder = [&](size_t position, const char* otherwise) {
-            return position < arguments.size() ? std::filesystem::path(arguments[position])
-                                               : engine::programFolder() / otherwise;
-        };
-        const auto site = folder(0, "build/site");
-        const auto world = folder(1, "world");
-        engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder);
-        fmt::print("{}\n", PublishSite(world / "tables", site));
-        return 0;
-    } catch (const std::exception& error) {
-        fmt::print(stderr, "{}\n", error.what());
-        return 1;
-    }
+namespace {
+
+int packWorld(const std::vector<std::string>& arguments) {
+    const std::filesystem::path site = arguments.size() > 0 ? arguments[0] : DefaultSite().string();
+    const std::filesystem::path world = arguments.size() > 1 ? arguments[1] : SampleWorldFolder().string();
+    engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder);
+    fmt::print("{}\n", PublishSite(world / "tables", site));
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    return engine::runProgram(count, arguments, packWorld);
 }

@@ -1,5 +1,6 @@
 #include "engine/device/Arguments.h"
 
+#include <fmt/format.h>
 #include <stdexcept>
 
 #include "engine/base/Device.h"
@@ -19,6 +20,15 @@ std::vector<std::string> readArguments(int count, char** arguments) {
     }
     device() = Device(settings());
     return others;
+}
+
+int runProgram(int count, char** arguments, const std::function<int(std::vector<std::string>)>& program) {
+    try {
+        return program(readArguments(count, arguments));
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -8,5 +9,9 @@ namespace engine {
 // Reads what a program was started with, before anything else happens: `--settings FILE` lays the values of a
 // file over the default ones. Returns the arguments that are left. Throws if the file can't be read.
 std::vector<std::string> readArguments(int count, char** arguments);
+
+// The body of a `main`: hands the arguments that are left to the program. If that throws, the message is
+// printed and the result is 1.
+int runProgram(int count, char** arguments, const std::function<int(std::vector<std::string>)>& program);
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/masterdata/PublishedSite.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/Settings.h"
 #include "game/foundation/SystemConfig.h"
 #include "game/masterdata/TableArchive.h"
 
@@ -13,4 +14,12 @@ std::string PublishSite(const std::filesystem::path& tables, const std::filesyst
                                                      area, "", server.address, server.port, server.protocol,
                                                      suffix, site / "config");
     return PackTables(tables, site / "table/clientData.zip");
+}
+
+std::filesystem::path SampleWorldFolder() {
+    return engine::programFolder() / "world";
+}
+
+std::filesystem::path DefaultSite() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "site";
 }

@@ -14,3 +14,7 @@ struct GameServerAddress {
 // tables, below "config/" the server configuration. Returns the archive's digest (see PackTables).
 std::string PublishSite(const std::filesystem::path& tables, const std::filesystem::path& site,
                         const GameServerAddress& server = {});
+
+// The sources of the sample world, and where the build puts its site: beside the programs.
+std::filesystem::path SampleWorldFolder();
+std::filesystem::path DefaultSite();

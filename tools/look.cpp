@@ -1,0 +1,97 @@
+// Opens something of the sample world off-screen, plays on it and writes a picture:
+//     look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png
+//
+// WHAT is a scene ("gallery"), a template ("ui/common/UIPopUp_", "builtin:UI/Dialog") or the plain layout of
+// a class ("plain:UIButton"). Steps: press:NAME, hold:NAME, drag:NAME:DX:DY, type:TEXT, open:TEMPLATE,
+// wait:SECONDS, back, tree (prints the objects), or the name of another picture.
+#include <fmt/format.h>
+
+#include "engine/assets/PlainTemplate.h"
+#include "engine/assets/Template.h"
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
+#include "engine/device/Arguments.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/masterdata/LangMaintainData.h"
+#include "tests/stage/GameStage.h"
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+constexpr double settlingTime = 0.6;  // for opening animations
+
+std::string takeOption(Words& words, const std::string& name, std::string otherwise) {
+    const auto option = std::ranges::find(words, name);
+    if (option == words.end() || option + 1 == words.end()) return otherwise;
+    std::string value = option[1];
+    words.erase(option, option + 2);
+    return value;
+}
+
+float number(const Words& parts, size_t index) {
+    const auto value = index < parts.size() ? engine::parseFloat(parts[index]) : std::nullopt;
+    if (!value) throw std::runtime_error("a number is missing in " + engine::join(parts, " "));
+    return *value;
+}
+
+void chooseLanguage(const std::string& tag) {
+    for (const auto& language : LangMaintainData::GetTable())
+        if (language->tag == tag) ClientConfig::Set("system_language", language->id);
+}
+
+void open(GameStage& stage, const std::string& what) {
+    if (what.starts_with("plain:"))
+        stage.show(engine::Template(engine::plainTemplate(what.substr(6)), what).root());
+    else if (what.find_first_of("/:") != std::string::npos)
+        stage.openTemplate(what);
+    else
+        stage.openScene(what);
+}
+
+void play(GameStage& stage, const std::string& step) {
+    const Words parts = engine::split(step, ":");
+    const std::string& verb = parts.front();
+    const std::string rest = step.substr(std::min(step.size(), verb.size() + 1));
+    if (step.ends_with(".png")) return stage.savePicture(step);
+    if (verb == "tree") return fmt::print("{}", stage.tree());
+    if (verb == "wait") return stage.wait(number(parts, 1));
+
+    if (verb == "press")
+        stage.press(rest);
+    else if (verb == "hold")
+        stage.hold(rest, 1.5);
+    else if (verb == "drag")
+        stage.drag(parts.at(1), {number(parts, 2), number(parts, 3)});
+    else if (verb == "type")
+        stage.type(rest);
+    else if (verb == "open")
+        open(stage, rest);
+    else if (verb == "back")
+        stage.pressBack();
+    else
+        throw std::runtime_error("unknown step " + step);
+    stage.wait(settlingTime);
+}
+
+int look(Words words) {
+    const Words size = engine::split(takeOption(words, "--size", "640x1136"), "x");
+    const std::string language = takeOption(words, "--language", "en");
+    if (words.size() < 2)
+        throw std::runtime_error("look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png");
+
+    GameStage stage({.screen = {number(size, 0), number(size, 1)}, .draws = true, .dataFolder = {}});
+    chooseLanguage(language);
+    stage.loadWorld();
+    words.front().insert(0, "open:");
+    for (const std::string& step : words) play(stage, step);
+    for (const Words& lines : {stage.warnings, stage.errors})
+        for (const std::string& line : lines) fmt::print(stderr, "{}\n", line);
+    return stage.errors.empty() ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    return engine::runProgram(count, arguments, look);
+}
