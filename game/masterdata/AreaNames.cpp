@@ -1,9 +1,14 @@
 #include "game/masterdata/AreaNames.h"
 
-std::optional<std::string> areaName(int) {
-    return std::nullopt;
+#include "game/masterdata/BattleAreaData.h"
+#include "game/masterdata/BattleMapData.h"
+
+std::optional<std::string> areaName(int areaID) {
+    const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(areaID);
+    return area ? std::optional(area->GetName()) : std::nullopt;
 }
 
-std::optional<std::string> questName(int, int) {
-    return std::nullopt;
+std::optional<std::string> questName(int areaID, int questID) {
+    const BattleMapData::Quest quest = BattleMapData::GetDataInfo(areaID, questID);
+    return quest ? std::optional(quest->GetName()) : std::nullopt;
 }

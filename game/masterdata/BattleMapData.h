@@ -20,6 +20,10 @@ class BattleAreaInformation;
 enum class WinCondition { WipeEnemyInTurns = 0, DefendVIP = 3, SurviveTurns = 5 };
 ENUM_NAMES(WinCondition, WipeEnemyInTurns, DefendVIP, SurviveTurns)
 
+inline bool isAboutTime(WinCondition condition) {
+    return condition == WinCondition::WipeEnemyInTurns || condition == WinCondition::SurviveTurns;
+}
+
 enum class StarCondition {
     Victory = 0,
     AllTeammateAlive = 1,
@@ -235,6 +239,7 @@ class BattleMapData : public MasterTable<BattleMapData, BattleMapInformation> {
     // (QuestRules.cpp)
     static bool IsAvailableQuest(int areaID, int questID);
     static bool IsQuestAdault(int areaID, int questID, const BattleAreaInformation* areaInfo = nullptr);
+    static bool IsLeftOutOfEdition(int areaID, int questID);  // such a quest is nobody's prerequisite
     static bool IsPreBattleeAllPassed(const PreBattle& preBattle, const QuestProgress* progress = nullptr);
     // The first quest still to pass, or -1 and -1.
     static void GetOneNoPassedID(const QuestProgress* progress, const PreBattle& preBattle, int& noPassedArea,

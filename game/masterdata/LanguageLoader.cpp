@@ -85,6 +85,7 @@ bool IsEmptyCaption(const std::string& key, const std::string& cap) {
 }
 
 std::string GetCaption(const LanguageDictionary& dictionary) {
+    if (dictionary.empty()) return "";  // a row without this text
     const std::string* text = InPlayersLanguage(dictionary);
     if (!text) return "";
     return text->find('\\') == std::string::npos ? *text : engine::replaceAll(*text, "\\n", "\n");

@@ -11,6 +11,7 @@
 #include "engine/base/Random.h"
 #include "game/foundation/DeEncode.h"
 #include "game/foundation/LocalFileHandler.h"
+#include "game/masterdata/BattleMapData.h"
 
 namespace LocalDatabase {
 namespace {
@@ -120,11 +121,14 @@ std::optional<std::string> GetTable(const std::string& tableName) {
 }
 
 void AddTable(const std::string& name, const std::string& table) {
-    if (!name.empty()) serverAdd[name] = table;
+    if (name.empty()) return;
+    serverAdd[name] = table;
+    BattleMapData::ForgetMaps();
 }
 
 void ClearTable() {
     serverAdd.clear();
+    BattleMapData::ForgetMaps();
 }
 
 }  // namespace LocalDatabase

@@ -124,3 +124,7 @@ inline MasterDataHooks masterDataHooks;
 inline const PlayerView& player() {
     return masterDataHooks.player;
 }
+
+inline const QuestProgress& progressOrPlayers(const QuestProgress* progress) {
+    return progress ? *progress : player().myQuestProgress();
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Routine.h"
 
 // Loads the tables from the archive on the device.
@@ -8,6 +10,9 @@ namespace MasterDataManager {
 // Loads all tables, spread over six frames. The title runs it to its end once the archive is up to date.
 engine::Routine<> Setup();
 void SetupAtOnce();  // for programs without frames
+
+// Puts the quests of "Map/" + fileName + ".json" into BattleMapData, whose look-ups do so by themselves.
+void SetupMap(const std::string& fileName);
 
 // Whether the tables have been loaded once. Stays so while they are loaded again.
 bool IsSetup();

@@ -17,6 +17,12 @@ using Row = std::shared_ptr<const Information>;
 template <class Information>
 using Rows = std::vector<Row<Information>>;
 
+// Whether a list holds a value.
+template <class Value, class List>
+bool isAmong(const Value& value, const List& list) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
 // Master data are read-only tables that the game's designers maintain. Each is one class with one instance
 // for the whole run, filled by MasterDataManager from a JSON file. BuffData is a good example. A new table
 // needs:
@@ -65,9 +71,7 @@ class MasterTable {
 
     // The first row with that id, or none after the table's warning.
     static Row<Information> GetDataInfo(int id) {
-        Row<Information> row = findRow(id);
-        if (!row && *Data::missingRow) engine::logWarning(engine::compose(Data::missingRow, id));
-        return row;
+        return *Data::missingRow ? orWarning(findRow(id), Data::missingRow, id) : findRow(id);
     }
 
   protected:
@@ -76,6 +80,13 @@ class MasterTable {
 
     virtual ~MasterTable() = default;
     virtual void loaded() {}
+
+    template <class... Arguments>
+    static Row<Information> orWarning(Row<Information> row, std::string_view format,
+                                      const Arguments&... arguments) {
+        if (!row) engine::logWarning(engine::compose(format, arguments...));
+        return row;
+    }
 
     static Row<Information> findRow(int id) {
         const auto& places = GetInstance().placeOfID;
@@ -100,8 +111,7 @@ class MasterTable {
 
     // In the order of the table, whatever the order of the ids.
     static Rows<Information> rowsWithID(const std::vector<int>& ids) {
-        return selectRows(
-            [&](const Information& row) { return std::ranges::find(ids, row.id) != ids.end(); });
+        return selectRows([&](const Information& row) { return isAmong(row.id, ids); });
     }
 
     // The smallest and largest value among the rows that count; -1 when none does.
