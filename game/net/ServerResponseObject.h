@@ -17,6 +17,26 @@ class ServerResponseObject {
     bool IsMaintenance = false;            // `Result` is a maintenance notice, in whatever language
     bool IsAbandoned = false;              // the client state for which it was sent is gone
 
+    static ServerResponseObject Reply(std::string text) {
+        ServerResponseObject output;
+        output.Result = std::move(text);
+        output.IsFailed = false;
+        return output;
+    }
+    static ServerResponseObject Failure(std::string error) {
+        ServerResponseObject output;
+        output.Result = std::move(error);
+        return output;
+    }
+    static ServerResponseObject Abandoned() {
+        ServerResponseObject output;
+        output.IsAbandoned = true;
+        return output;
+    }
+
+    // Another scene has taken over, and whoever waited for the reply is gone.
+    bool IsStopped() const { return IsDuplicateLogin || IsPassDay || IsAbandoned; }
+
     void Init() {
         Result.clear();
         IsFailed = true;

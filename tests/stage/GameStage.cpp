@@ -13,6 +13,7 @@
 #include "engine/base/Files.h"
 #include "engine/widgets/UIRoot.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/net/StartNet.h"
 #include "tests/engine/draw/OffScreen.h"
 
 using namespace engine;
@@ -26,6 +27,7 @@ const char* pictureFolder() {
 // Each folder fills the hooks of those below it.
 void startGame() {
     StartMasterData();
+    StartNet();
 }
 
 }  // namespace

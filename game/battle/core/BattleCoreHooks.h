@@ -14,6 +14,9 @@ struct BattleCoreHooks {
     // The player's own figure, who fights as the heroine.
     std::function<std::shared_ptr<Card>(const UserInfo& profile)> GetGuildMasterCardData =
         [](const UserInfo&) { return nullptr; };
+
+    // game/net: a reply has told the server's clock
+    std::function<void(int64_t timeTicks)> SetServerTime = [](int64_t) {};
 };
 
 inline BattleCoreHooks battleCoreHooks;

@@ -1,0 +1,46 @@
+// The road that all commands of ServerAPI share; for its sources only.
+#pragma once
+
+#include <deque>
+#include <map>
+#include <string>
+
+#include "game/net/Gate.h"
+#include "game/net/ServerAPI.h"
+#include "game/net/ServerUtil.h"
+
+namespace ServerAPI {
+
+// What lasts from one command to the next, as long as the runtime.
+struct State {
+    Gate busy;
+    std::map<std::string, Gate> apiLocker;
+    Gate timeSynchronizing;
+    Gate settingFlag;
+
+    struct WaitingFlag {
+        std::string flag;
+        callback_sro cb;
+    };
+    std::deque<WaitingFlag> flagQueue;
+    int retryGetUserDataCount = 0;  // successes don't lower it
+};
+State& state();
+
+// Whether the callback runs although a re-login was forced. An abandoned call never calls back.
+enum class CallsBack { UnlessStopped, AfterDayChangeToo, Always };
+
+struct Manner {
+    CallsBack callsBack = CallsBack::UnlessStopped;
+    double delay = 0;      // in seconds of game time
+    Gate::Hold hold = {};  // let go before the callback
+};
+
+void Send(std::string command, Params param, callback_sro cb, Manner manner = {});
+// Both drop the command, and give false, while the gate is taken. A lock is the gate of one command.
+bool SendGated(std::string command, Params param, callback_sro cb, Manner manner = {});
+bool SendLocked(std::string command, Params param, callback_sro cb, Manner manner = {});
+
+std::string OwnUID();  // of the cached identity; "" without one
+
+}  // namespace ServerAPI
