@@ -3,10 +3,24 @@
 #include <glm/gtc/quaternion.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "engine/motion/ClipPlayer.h"
+#include "engine/widgets/Container.h"
+
 namespace MiscUtilities {
 
 void SwitchState(engine::Object* ui, bool active) {
     if (ui) ui->setActive(active);
+}
+
+void UpdateWidget(const std::vector<engine::Ref<engine::Container>>& list) {
+    for (const engine::Ref<engine::Container>& container : list) {
+        if (!container) continue;
+        for (engine::Container* layout : container->object()->getAll<engine::Container>()) layout->layOut();
+    }
+}
+
+void PositionToFirstFrame(engine::ClipPlayer& target, std::string_view clip) {
+    target.showPose(clip, 0);
 }
 
 void CopyTransformationExceptScale(engine::Object* target, const engine::Object* source) {

@@ -5,6 +5,11 @@
 #include "engine/scene/Object.h"
 #include "game/foundation/TransformOffset.h"
 
+namespace engine {
+class ClipPlayer;
+class Container;
+}  // namespace engine
+
 // Small operations on scene objects.
 namespace MiscUtilities {
 
@@ -38,6 +43,11 @@ T* SearchComponentByType(const engine::Object* self, const std::vector<ElementSe
 }
 
 void SwitchState(engine::Object* ui, bool active);  // nothing without an object
+
+// Lays out the grids and tables on the objects of these containers now.
+void UpdateWidget(const std::vector<engine::Ref<engine::Container>>& list);
+
+void PositionToFirstFrame(engine::ClipPlayer& target, std::string_view clip);
 
 void CopyTransformationExceptScale(engine::Object* target, const engine::Object* source);
 void CopyLocalTransformation(engine::Object* target, const engine::Object* source);
