@@ -22,6 +22,7 @@ class Asset {
     bool isLocked = false;
     int rare = 0;
     int limit = 0;
+    int placeInState = 0;  // among the player's assets, in the order of the server; the merge numbers them
 
     virtual ~Asset() = default;
 

@@ -30,6 +30,18 @@ class RowOfCard {
     const CardInformation* row;
 };
 
+// In the order of the player's assets, not of the slots.
+std::vector<std::shared_ptr<Asset>> wornAssets(const Card& card) {
+    const PlayerView::Assets& owned = player().myAssets();
+    std::vector<std::shared_ptr<Asset>> worn;
+    for (const std::string& assetID : card.GetReferenceListByKey(AttributeKey::Card::weaponSlot)) {
+        const std::shared_ptr<Asset>* asset = owned.get(assetID);
+        if (!asset || std::ranges::find(worn, *asset) != worn.end()) continue;
+        worn.insert(std::ranges::upper_bound(worn, (*asset)->placeInState, {}, &Asset::placeInState), *asset);
+    }
+    return worn;
+}
+
 }  // namespace
 
 Card::Card(const std::string& assetID, int id, int rare, int limit, int exp, int cardType)
@@ -68,12 +80,7 @@ bool Card::HasExtraQualify(const std::string& key) const {
 
 Card::EquipList Card::GetEquipList(bool isShowIsntEquip) const {
     EquipList list;
-    std::vector<std::string> worn = GetReferenceListByKey(AttributeKey::Card::weaponSlot);
-    size_t met = 0;
-    for (const auto& [assetID, asset] : player().myAssets()) {
-        if (met == worn.size()) break;
-        if (std::ranges::find(worn, assetID) == worn.end()) continue;
-        met++;
+    for (const std::shared_ptr<Asset>& asset : wornAssets(*this)) {
         auto listed = std::ranges::find(list.equips_info, asset->id, &EquipmentInformation::id);
         bool isListed = listed != list.equips_info.end();
         Row<EquipmentInformation> info = isListed ? *listed : EquipmentData::GetDataInfo(asset->id);

@@ -29,6 +29,7 @@ class Expedition {
         *this = other;
         return true;
     }
+    int GetAccumulateMaxCount() const;  // with the player's benefits
 
     FIELDS(Expedition, void, id, startTime, assetIDs, eventAssetID, isStarted, accumulateCount)
 };

@@ -96,3 +96,4 @@ class SerialDataInfo {
            id_extraRequire6, atlasName, iconName, s_atlasName, s_iconName, atlasName_sec, iconName_sec,
            textureBundle, textureName, borderAtlas, borderName, animationBundle, animationAsset, cardType)
 };
+ENUM_NAMES(SerialDataInfo::Type, UNKNOWN, CARD, ITEM, EQUIPMENT, QUALIFY, SKILL, BUFF, TASK, GACHA, SHOP)

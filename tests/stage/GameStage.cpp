@@ -14,6 +14,8 @@
 #include "engine/widgets/UIRoot.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/net/StartNet.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/StartUserData.h"
 #include "tests/engine/draw/OffScreen.h"
 
 using namespace engine;
@@ -28,6 +30,8 @@ const char* pictureFolder() {
 void startGame() {
     StartMasterData();
     StartNet();
+    StartUserData();
+    ClientData::Reset();
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "game/foundation/TimePeriod.h"
+#include "game/masterdata/DisplayRule.h"
 #include "game/masterdata/LanguageDictionary.h"
-#include "game/net/apidata/DisplayRule.h"
 
 namespace engine {
 class Sprite;

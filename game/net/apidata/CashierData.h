@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "game/masterdata/DisplayRule.h"
 #include "game/masterdata/Item.h"
 #include "game/masterdata/LanguageLoader.h"
-#include "game/net/apidata/DisplayRule.h"
 #include "game/net/apidata/ProductContent.h"
 #include "game/net/apidata/TimedOffer.h"
 

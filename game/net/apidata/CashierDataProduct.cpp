@@ -9,7 +9,7 @@
 #include "game/masterdata/QualificationData.h"
 
 bool CashierData::Product::IsVisible() const {
-    if (displayRule == DisplayRule::DEFAULT) return time().IsInTime(foundationHooks.serverTime());
+    if (displayRule == DisplayRule::DEFAULT) return IsInTime();
     return displayRule == DisplayRule::FORCE_ENABLE || displayRule == DisplayRule::SKIP_PREREQUISITE;
 }
 
@@ -43,8 +43,8 @@ bool CashierData::Product::isForPlayersLevel() const {
 }
 
 bool CashierData::Product::areEarlierProductsBought() const {
-    return std::ranges::all_of(
-        preCashier, [&](int earlier) { return std::ranges::count(hadBeenPurchasedIDList, earlier) > 0; });
+    return std::ranges::all_of(preCashier,
+                               [&](int earlier) { return isAmong(earlier, hadBeenPurchasedIDList); });
 }
 
 std::string CashierData::Product::GetCurreny() const {

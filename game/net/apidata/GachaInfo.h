@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "game/foundation/TimePeriod.h"
 #include "game/masterdata/GiftContents.h"
 #include "game/masterdata/LanguageLoader.h"
 #include "game/masterdata/PlayLogLimit.h"
+#include "game/masterdata/TimeWindow.h"
 
 // The lines of hints for a single draw, a multiple draw and the extra guarantee.
 class GachaHint {
@@ -19,17 +19,14 @@ class GachaHint {
 };
 
 // A gacha on offer, or the box that an item opens.
-class GachaInfo {
+class GachaInfo : public TimeWindow {
   public:
     enum class ComboType { One = 1, Ten = 10, OnlyOne = -1, OnlyTen = -10 };
 
     int id = 0;
     LanguageDictionary name, info;
     int order = 0;
-    std::vector<int> pickUp;  // the featured cards
-    std::string dateBegin, dateEnd;
-    std::vector<int> weekdays;
-    int hourBegin = 0, hourEnd = 0;
+    std::vector<int> pickUp;               // the featured cards
     int consumeID = 0, consumeAmount = 0;  // the price of one draw
     int cashierID = 0;                     // the product that pays for it instead
     int consumeLackingShopID = 0;          // offered to a player who can't pay
@@ -50,7 +47,6 @@ class GachaInfo {
     std::string duplicateGethint;           // ends the caption key of the hint about duplicates
     std::optional<GachaHint> hint_fixed, hint_dynamic;
 
-    TimePeriod time() const { return TimePeriod(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0); }
     ComboType comboType() const { return static_cast<ComboType>(combo); }
     // The animation that reveals the cards; the edition's own unless the server names one.
     std::string gachaAnimBundle() const;

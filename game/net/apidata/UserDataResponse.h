@@ -5,7 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "game/masterdata/BannerData.h"
 #include "game/masterdata/Expedition.h"
+#include "game/masterdata/FarmingCraftingRecipeData.h"
 #include "game/masterdata/PlayerData.h"
 #include "game/masterdata/Qualify.h"
 #include "game/masterdata/QuestProgress.h"
@@ -68,6 +70,7 @@ class UserDataResponse : public Response {
     List<Expedition> myExpedition;
     List<ExpeditionReward> myExpeditionReward;
     List<FarmingInfo> myFarming;
+    SharedList<FarmingCraftingRecipeInformation> myFarmingCraftingRecipe;
     List<std::string> flags;
     List<PlayLog> playLogs;
     SharedList<Benefit> benefit;
@@ -96,7 +99,7 @@ class UserDataResponse : public Response {
     bool social_gift_isAdder = false;  // the two lists add to the client's
     List<ChatLog> chatList;
     SharedMap<PlayerData> chatProfile;
-    Map<int> talkID;
+    Map<std::optional<int>> talkID;
     std::shared_ptr<KnightInfo> myKnightInfo;
     Map<SharedList<KnightInfo>> knightFreeList;
     List<KnightActionLog> knightActionLog;
@@ -111,7 +114,8 @@ class UserDataResponse : public Response {
     // The lobby
     std::shared_ptr<::Notify> Notify;
     SharedList<::Notify> noResponseNotify;
-    Map<int> hints;
+    SharedList<BannerInformation> popupBanner;
+    Map<std::optional<int>> hints;
     SharedMap<ButtonControllerDataByServer> buttonList{std::in_place};
 
     // Sent, but of no use to the client
@@ -122,14 +126,14 @@ class UserDataResponse : public Response {
     bool reEnterTitle() const { return reLogin; }
 
     FIELDS(UserDataResponse, Response, reEnterLobby, userdata, userdataprivate, item, qualify, card,
-           memorycard, asset, team, loginbonus, carddisplay, myKnightInfo, myQuestProgress, giftList, giftLog,
-           taskList, myExpeditionReward, myExpedition, myFarming, gachaList, gachaRateList,
-           gachaEnsureRateList, gachaExtraEnsureCountList, shopList, goodsList, castle, speedFriendList,
-           chatList, knightFreeList, knightActionLog, flags, playLogs, benefit, preset, ranking,
-           rankingKnight, socialList, social_giftsender, social_giftreceiver, social_gift_isAdder,
-           chatProfile, Notify, hints, talkID, heroAssetID, rewardList, bonusList, noResponseNotify,
-           responsePrefab_uiAsset, responsePrefab_uiBundle, productList, cashPriceList, campaignInfo, pvpInfo,
-           battleList, wbInfo, buttonList)
+           memorycard, asset, team, loginbonus, popupBanner, carddisplay, myKnightInfo, myQuestProgress,
+           giftList, giftLog, taskList, myExpeditionReward, myExpedition, myFarming, myFarmingCraftingRecipe,
+           gachaList, gachaRateList, gachaEnsureRateList, gachaExtraEnsureCountList, shopList, goodsList,
+           castle, speedFriendList, chatList, knightFreeList, knightActionLog, flags, playLogs, benefit,
+           preset, ranking, rankingKnight, socialList, social_giftsender, social_giftreceiver,
+           social_gift_isAdder, chatProfile, Notify, hints, talkID, heroAssetID, rewardList, bonusList,
+           noResponseNotify, responsePrefab_uiAsset, responsePrefab_uiBundle, productList, cashPriceList,
+           campaignInfo, pvpInfo, battleList, wbInfo, buttonList)
 };
 
 }  // namespace APIData

@@ -1,7 +1,0 @@
-#pragma once
-
-#include "engine/base/Fields.h"
-
-// Whether something is shown in its time, always, never, or whatever it requires.
-enum class DisplayRule { DEFAULT = 0, FORCE_ENABLE = 1, FORCE_DISABLE = 2, SKIP_PREREQUISITE = 3 };
-ENUM_NAMES(DisplayRule, DEFAULT, FORCE_ENABLE, FORCE_DISABLE, SKIP_PREREQUISITE)
