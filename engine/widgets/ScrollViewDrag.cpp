@@ -7,7 +7,7 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/HitTest.h"
+#include "engine/widgets/Picking.h"
 #include "engine/widgets/Spring.h"
 #include "engine/widgets/TouchState.h"
 

@@ -9,7 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
-#include "engine/widgets/HitTest.h"
+#include "engine/widgets/Picking.h"
 #include "engine/widgets/TouchHandler.h"
 
 namespace engine {

@@ -6,8 +6,8 @@
 #include "engine/base/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/widgets/BoxCollider.h"
-#include "engine/widgets/HitTest.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picking.h"
 
 using namespace engine;
 

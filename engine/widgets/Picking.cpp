@@ -1,4 +1,4 @@
-#include "engine/widgets/HitTest.h"
+#include "engine/widgets/Picking.h"
 
 #include <algorithm>
 #include <cmath>
