@@ -148,12 +148,14 @@ void addHall(Signal& signal, float echo, const int (&delays)[3]) {
     }
 }
 
-// What rings on behind the end of a loop belongs to its start.
+// What rings on behind the end of a loop belongs to its start. Anything else must not end in a click.
 void cut(Signal& signal, const Score& score) {
     const int count = samplesIn(score.length());
     for (int from = count; score.loops && from < std::ssize(signal); from += count)
         add(signal.data(), signal.data() + from, std::min(count, static_cast<int>(signal.size()) - from), 1);
     signal.resize(count);
+    const int fading = score.loops ? 0 : std::min(count, samplesIn(0.03));
+    for (int i = 0; i < fading; ++i) signal[count - 1 - i] *= static_cast<float>(i) / fading;
 }
 
 float peakOf(const Signal& signal) {
