@@ -16,6 +16,8 @@ class Template : public Asset {
     Template(std::string text, std::string address) : text(std::move(text)), address(std::move(address)) {}
     ~Template() override;
 
+    const std::string& source() const { return text; }
+    const std::string& file() const { return address; }
     Object* root() const;  // nullptr if the text is no JSON
 
     // The copy comes hidden, with the template's local placement, at the top of the active scene or below

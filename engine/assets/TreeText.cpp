@@ -1,9 +1,13 @@
 #include "engine/assets/TreeText.h"
 
+#include <algorithm>
 #include <functional>
+#include <list>
 #include <vector>
 
 #include "engine/assets/FieldText.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/Template.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 
@@ -11,19 +15,26 @@ namespace engine {
 
 namespace {
 
+// The files that are being read, the outermost first: a template must not use itself.
+std::vector<std::string> openFiles;
+
+bool parse(std::string_view text, const std::string& file, JsonValue& into) {
+    JsonResult result = readJson(text, into);
+    if (result.failed()) logError(file + ": " + result.message);
+    return result.hasValue();
+}
+
 // First makes all objects and components, then fills their fields: by then every path leads somewhere.
 class TreeReader {
   public:
-    explicit TreeReader(const std::string& file) : file(file) {}
+    explicit TreeReader(const std::string& file) : origin{file} { openFiles.push_back(file); }
+    TreeReader(const TreeReader&) = delete;
+    ~TreeReader() { openFiles.pop_back(); }
 
     Object* make(const JsonValue& text, const std::function<Object*(std::string name)>& create) {
         const JsonValue* name = text.member("name");
         Object* object = create(name ? name->text() : "");
-        if (!text.members()) {
-            report(*object, "", "an object expected, not " + writeJson(text));
-            return object;
-        }
-        for (const auto& [key, value] : *text.members()) readKey(*object, key, value);
+        readObject(*object, text);
         return object;
     }
 
@@ -31,6 +42,7 @@ class TreeReader {
 
     void fill() {
         for (const Part& part : parts) {
+            origin = part.origin;
             if (!part.text->members()) {
                 report(*part.component->object(), part.component->className(), "fields expected");
                 continue;
@@ -40,13 +52,42 @@ class TreeReader {
     }
 
   private:
+    // Where a text comes from, and the object at which its paths start; none for the root of the tree.
+    struct Origin {
+        std::string file;
+        Object* root = nullptr;
+    };
     struct Part {
         Component* component;
         const JsonValue* text;
+        Origin origin;
     };
 
     void report(const Object& object, const std::string& key, const std::string& message) const {
-        logError(file + ": " + object.path() + ": " + (key.empty() ? "" : key + ": ") + message);
+        logError(origin.file + ": " + object.path() + ": " + (key.empty() ? "" : key + ": ") + message);
+    }
+
+    void readObject(Object& object, const JsonValue& text) {
+        if (!text.members()) return report(object, "", "an object expected, not " + writeJson(text));
+        if (const JsonValue* address = text.member("use")) use(object, address->text());
+        for (const auto& [key, value] : *text.members()) readKey(object, key, value);
+    }
+
+    void use(Object& object, const std::string& address) {
+        if (std::ranges::count(openFiles, address + ".template") > 0)
+            return report(object, "use", address + " uses itself");
+        const auto used = findAsset<Template>(address);
+        JsonValue& text = usedTexts.emplace_back();
+        if (!used || !parse(used->source(), used->file(), text))
+            return report(object, "use", "there is no template " + address);
+
+        const Origin own = std::exchange(origin, {used->file(), &object});
+        openFiles.push_back(used->file());
+        readObject(object, text);
+        openFiles.pop_back();
+        origin = own;
+        if (const JsonValue* name = text.member("name"); name && object.name.empty())
+            object.name = name->text();
     }
 
     void readKey(Object& object, const std::string& key, const JsonValue& value) {
@@ -56,7 +97,7 @@ class TreeReader {
             }).read(value, typeOf<T>, &into);
             return into;
         };
-        if (key == "name")
+        if (key == "name" || key == "use")
             return;
         else if (key == "active")
             object.setActive(read(true));
@@ -78,16 +119,37 @@ class TreeReader {
 
     void readChildren(Object& object, const JsonValue& children) {
         if (!children.list()) return report(object, "children", "a list expected");
+        const std::vector<Object*> used = object.children();
         for (const JsonValue& child : *children.list())
-            make(child, [&](std::string name) { return createObject(std::move(name), &object); });
+            make(child, [&](std::string name) {
+                const auto same = std::ranges::find(used, name, &Object::name);
+                return same != used.end() && !name.empty() ? *same : createObject(std::move(name), &object);
+            });
     }
 
     void addComponents(Object& object, const std::string& className, const JsonValue& text) {
         const RegisteredClass* known = findClass(className);
         auto* kind = known && known->kind ? static_cast<const ComponentClass*>(known->kind()) : nullptr;
         if (!kind || !kind->make) return report(object, className, "there is no such component class");
-        if (!text.list()) return parts.push_back({object.add(*kind), &text});
-        for (const JsonValue& one : *text.list()) parts.push_back({object.add(*kind), &one});
+        if (!text.list()) return parts.push_back({componentFor(object, *kind), &text, origin});
+        for (const JsonValue& one : *text.list()) parts.push_back({object.add(*kind), &one, origin});
+    }
+
+    // The one that a used template has brought, or a new one.
+    Component* componentFor(Object& object, const ComponentClass& kind) {
+        const auto used =
+            usedTexts.empty() ? parts.end() : std::ranges::find_if(parts, [&](const Part& part) {
+                return part.component->object() == &object && part.origin.file != origin.file &&
+                       kind.info.isA(part.component->classInfo());
+            });
+        if (used == parts.end()) return object.add(kind);
+        Component* base = used->component;
+        if (base->className() == kind.name) return base;
+        Component* derived = object.add(kind);
+        for (Part& part : parts)
+            if (part.component == base) part.component = derived;
+        base->destroy();
+        return derived;
     }
 
     void fillField(Component& component, const std::string& key, const JsonValue& value) const {
@@ -95,7 +157,7 @@ class TreeReader {
         const Object& object = *component.object();
         const Field* field = component.classInfo().field(key);
         if (!field) return report(object, place, "there is no such field");
-        Object* root = component.object()->root();
+        Object* root = origin.root ? origin.root : component.object()->root();
         FieldText([&](std::string_view path) { return objectsAt(*root, path); },
                   [&](const std::string& message) { report(object, place, message); })
             .read(value, *field, dynamic_cast<void*>(&component));
@@ -124,16 +186,11 @@ class TreeReader {
         }
     }
 
-    const std::string& file;
+    Origin origin;  // of what is being read
+    std::list<JsonValue> usedTexts;
     std::vector<Object*> tops;
     std::vector<Part> parts;
 };
-
-bool parse(std::string_view text, const std::string& file, JsonValue& into) {
-    JsonResult result = readJson(text, into);
-    if (result.failed()) logError(file + ": " + result.message);
-    return result.hasValue();
-}
 
 }  // namespace
 

@@ -5,15 +5,17 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/assets/Bundle.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Scenery.h"
 #include "engine/assets/Template.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/widgets/UIRoot.h"
+#include "game/assets/AssetBundleManager.h"
+#include "game/assets/StartAssets.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/net/StartNet.h"
+#include "game/ui/StartUI.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/StartUserData.h"
 #include "tests/engine/draw/OffScreen.h"
@@ -32,6 +34,8 @@ void startGame() {
     StartNet();
     StartUserData();
     ClientData::Reset();
+    StartAssets();
+    StartUI();
 }
 
 }  // namespace
@@ -65,11 +69,7 @@ void GameStage::record(LogKind kind, std::string_view text) {
 
 void GameStage::loadWorld() {
     world.emplace();
-    const std::string& platform = device().bundleFolder;
-    const std::filesystem::path folder = DefaultSite() / "bundles" / platform;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
-        if (file.is_regular_file() && file.path().filename() != "filelist")
-            bundles.push_back(Bundle::open(file.path().lexically_relative(folder).string(), file.path()));
+    AssetBundleManager::OpenPackedBundles(DefaultSite() / "bundles" / device().bundleFolder);
 }
 
 void GameStage::openScene(const std::string& name) {

@@ -13,10 +13,6 @@
 #include "tests/engine/base/TemporaryFolder.h"
 #include "tests/stage/SampleWorld.h"
 
-namespace engine {
-class Bundle;
-}
-
 struct StageOptions {
     glm::ivec2 screen{640, 1136};
     bool draws = false;                // also when the environment names a folder in PICTURES
@@ -76,6 +72,5 @@ class GameStage {
     std::filesystem::path dataFolderBefore;
     engine::LogHandler logBefore;
     std::optional<SampleWorld> world;
-    std::vector<std::shared_ptr<engine::Bundle>> bundles;
     std::optional<engine::Runtime> runtime;
 };

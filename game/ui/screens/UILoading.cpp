@@ -17,8 +17,6 @@ using MiscUtilities::SwitchState;
 
 namespace {
 
-constexpr double FIXED_STEP = 0.02;
-
 // One for each hold that has not ended. The hold only looks at it, so that ResetAll can end it from here.
 struct Blocking {
     Hold backKeyLock;
@@ -87,18 +85,15 @@ void UILoading::Trigger() {
 // The hint's time runs from the first hold to the last, whatever comes and goes between them.
 void UILoading::TriggerV0() {
     const bool isHeld = Counter(0) > 0;
-    const bool isCounting = handlingConnecting_countTimePassedDelta >= 0;
-    if (!isHeld || !isCounting) {
-        handlingConnecting_countTimePassedDelta = isHeld ? 0 : -1;
+    if (!isHeld || !blockingSince) {
+        blockingSince = isHeld ? std::optional(time().gameTime) : std::nullopt;
         SwitchState(uiVer0_connectObject, false);
     }
     SwitchState(uiVer0, isHeld);
 }
 
 void UILoading::fixedStep() {
-    if (!uiVer0 || handlingConnecting_countTimePassedDelta < 0) return;
-    handlingConnecting_countTimePassedDelta += FIXED_STEP;
-    if (Clock::covers(handlingConnecting_countTimePassedDelta, connectingOpenWhenWaitSec))
+    if (uiVer0 && blockingSince && time().hasPassed(connectingOpenWhenWaitSec, *blockingSince))
         SwitchState(uiVer0_connectObject, true);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "game/foundation/Hold.h"
 
@@ -35,7 +37,7 @@ class UILoading : public engine::Component {
     engine::Ref<engine::Object> uiVer0;
     engine::Ref<engine::Object> uiVer0_connectObject;
     float connectingOpenWhenWaitSec = 0.5f;
-    double handlingConnecting_countTimePassedDelta = -1;  // negative while nothing holds kind 0
+    std::optional<double> blockingSince;  // in game time; none while nothing holds kind 0
 
     engine::Ref<engine::Widget> uiVer1;
     engine::Ref<engine::Picture> uiVer1_img;

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/widgets/Input.h"
+
+// What a dialog's text field starts with and accepts. Lengths count 16-bit units.
+struct UIPopUpInputData {
+    enum ChangeHint { CannotChange = 0, CanChange = 1, NoHint = 2 };
+
+    std::string defaultText = {};  // stands in the empty field
+    std::string value = {};
+    int limit = -1;  // the greatest length, if above 0
+    int least = -1;  // the smallest one, if above 0
+    engine::InputFilter validation = engine::InputFilter::None;
+    int changeHint =
+        NoHint;  // tells whether the text can be changed later; not in the dialog with two fields
+
+    // Of the dialog with two fields only
+    std::string InputTitle = {};
+    bool reachLeast = false;  // too short a text is an error from the first key on
+};
+using UIPopUpDoubleInputData = UIPopUpInputData;
