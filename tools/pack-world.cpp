@@ -9,13 +9,15 @@
 #include "engine/base/Settings.h"
 #include "engine/device/Arguments.h"
 #include "game/masterdata/PublishedSite.h"
+#include "tools/characters/Cast.h"
 
 namespace {
 
 int packWorld(const std::vector<std::string>& arguments) {
     const std::filesystem::path site = arguments.size() > 0 ? arguments[0] : DefaultSite().string();
     const std::filesystem::path world = arguments.size() > 1 ? arguments[1] : SampleWorldFolder().string();
-    engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder);
+    engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder,
+                        characters::makeBundleFiles(world / "characters"));
     fmt::print("{}\n", PublishSite(world / "tables", site));
     return 0;
 }

@@ -37,8 +37,14 @@ fs::path bundleFolderOf(const fs::path& file) {
     return fs::exists(folder.string() + ".atlas") ? folder.parent_path() : folder;
 }
 
-Sources readSources(const fs::path& folder) {
+Sources readSources(const fs::path& folder, const MadeFiles& made) {
     Sources sources;
+    for (const auto& [name, bytes] : made) {
+        const fs::path path = name;
+        Source& source = sources[path.parent_path()];
+        source.files.push_back({path.filename(), bytes});
+        source.assets.insert(path.stem());
+    }
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file() || entry.path().filename().string().starts_with('.')) continue;
         const fs::path home = bundleFolderOf(entry.path());
@@ -100,8 +106,8 @@ void removeOthers(const fs::path& target, const std::set<std::string>& packed) {
 
 }  // namespace
 
-void packBundles(const fs::path& folder, const fs::path& target) {
-    Sources sources = readSources(folder);
+void packBundles(const fs::path& folder, const fs::path& target, const MadeFiles& made) {
+    Sources sources = readSources(folder, made);
     findUses(sources);
 
     const std::string manifestName = target.filename();

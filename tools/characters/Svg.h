@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "tools/characters/Character.h"
+
+namespace characters {
+
+// A picture of what lies within `view`, so many units wide. All parts share its kind of line.
+std::string svgOf(std::string_view elements, const Box& view, float width);
+
+std::string placed(std::string_view elements, float x, float y, float scale);
+
+// What the elements cover, with room around it for an outline.
+Box boundsOf(const std::string& elements);
+
+}  // namespace characters
