@@ -21,14 +21,6 @@ using Words = std::vector<std::string>;
 
 constexpr double settlingTime = 0.6;  // for opening animations
 
-std::string takeOption(Words& words, const std::string& name, std::string otherwise) {
-    const auto option = std::ranges::find(words, name);
-    if (option == words.end() || option + 1 == words.end()) return otherwise;
-    std::string value = option[1];
-    words.erase(option, option + 2);
-    return value;
-}
-
 float number(const Words& parts, size_t index) {
     const auto value = index < parts.size() ? engine::parseFloat(parts[index]) : std::nullopt;
     if (!value) throw std::runtime_error("a number is missing in " + engine::join(parts, " "));
@@ -75,8 +67,8 @@ void play(GameStage& stage, const std::string& step) {
 }
 
 int look(Words words) {
-    const Words size = engine::split(takeOption(words, "--size", "640x1136"), "x");
-    const std::string language = takeOption(words, "--language", "en");
+    const Words size = engine::split(engine::takeOption(words, "--size", "640x1136"), "x");
+    const std::string language = engine::takeOption(words, "--language", "en");
     if (words.size() < 2)
         throw std::runtime_error("look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png");
 

@@ -1,5 +1,6 @@
 #include "engine/device/Arguments.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <stdexcept>
 
@@ -20,6 +21,14 @@ std::vector<std::string> readArguments(int count, char** arguments) {
     }
     device() = Device(settings());
     return others;
+}
+
+std::string takeOption(std::vector<std::string>& words, const std::string& name, std::string otherwise) {
+    const auto option = std::ranges::find(words, name);
+    if (option == words.end() || option + 1 == words.end()) return otherwise;
+    std::string value = option[1];
+    words.erase(option, option + 2);
+    return value;
 }
 
 int runProgram(int count, char** arguments, const std::function<int(std::vector<std::string>)>& program) {

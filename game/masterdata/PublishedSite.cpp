@@ -5,14 +5,18 @@
 #include "game/foundation/SystemConfig.h"
 #include "game/masterdata/TableArchive.h"
 
-std::string PublishSite(const std::filesystem::path& tables, const std::filesystem::path& site,
-                        const GameServerAddress& server) {
+void PublishConfiguration(const std::filesystem::path& folder, const GameServerAddress& server) {
     // Clients ask for a name that tells their area and the endpoint through which they came.
     for (const char* area : {"", "cn"})
         for (const char* suffix : {"", "_1", "_2"})
             SystemConfig::GenerateConfigForAutoBuild(engine::device().version, SystemConfig::GetProductID(),
                                                      area, "", server.address, server.port, server.protocol,
-                                                     suffix, site / "config");
+                                                     suffix, folder);
+}
+
+std::string PublishSite(const std::filesystem::path& tables, const std::filesystem::path& site,
+                        const GameServerAddress& server) {
+    PublishConfiguration(site / "config", server);
     return PackTables(tables, site / "table/clientData.zip");
 }
 

@@ -1,0 +1,30 @@
+// Who is who: the accounts, and the devices and platform accounts that open them.
+#pragma once
+
+#include <string>
+
+#include "game/net/apidata/LocalDataCacheObject.h"
+#include "server/game/Call.h"
+
+namespace server {
+
+struct Accounts {
+    // By the digest of what opens an account: whoever reads this file can't log in with it.
+    engine::Dictionary<std::string, std::string> uidOfKey;
+    engine::Dictionary<std::string, std::string> uidOfPublicID;  // all accounts, the oldest first
+
+    FIELDS(Accounts, void, uidOfKey, uidOfPublicID)
+};
+
+Accounts& accounts(Call& call);
+
+// What the sender shows to get in: the platform's account if the command carries one, else the device.
+std::string keyOfSender(Call& call, const std::string& deviceID);
+
+// The account of a login; a key that opens none gets a new one, without an avatar.
+Player& openAccount(Call& call, const LocalDataCacheObject& identity);
+
+// Digits that can't be guessed, whatever the seed of the game.
+std::string secretDigits(int count);
+
+}  // namespace server

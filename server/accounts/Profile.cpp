@@ -1,0 +1,89 @@
+#include "server/accounts/Profile.h"
+
+#include "engine/base/Text.h"
+#include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "server/rules/Owning.h"
+
+namespace server {
+
+namespace {
+
+constexpr int longestName = 12;
+constexpr int longestIntroduction = 200;
+
+void requireName(const std::string& name) {
+    const bool isBlank = name.find_first_not_of(' ') == std::string::npos;
+    const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
+    require(!isBlank && !hasControls && engine::utf16Length(name) <= longestName, "server_nameRefused",
+            ErrorCode::NameRefused);
+}
+
+bool isBirthday(int month, int day) {
+    constexpr int leapYear = 2024;
+    if (month < 1 || month > 12 || day < 1) return false;
+    return day <= engine::DateTime::of(leapYear, month, 1).addMonths(1).addDays(-1).day();
+}
+
+bool isOffered(const CharGenderDiff& parts, Gender gender, int id) {
+    return std::ranges::count(gender == Gender::MALE ? parts.MALE : parts.FEMALE, id) > 0;
+}
+
+void showCards(Player& player, const UserInfo& wanted) {
+    const auto requireOwn = [&](const std::string& assetID) {
+        require(assetID.empty() || findCard(player, assetID), "server_notOwned");
+    };
+    for (const auto& [occasion, assetID] : wanted.reference) requireOwn(assetID);
+    for (const std::string& assetID : wanted.lobbyDisplayList) requireOwn(assetID);
+    requireValid(std::ssize(wanted.lobbyDisplayList) <= ConfigIntData::GetConfig("2_lobbyDisplaySize"));
+    player.userdata.reference = wanted.reference;
+    player.userdata.lobbyDisplayList = wanted.lobbyDisplayList;
+}
+
+}  // namespace
+
+void setName(Player& player, const std::string& name) {
+    requireName(name);
+    player.userdata.name = name;
+}
+
+void setStoryName(Player& player, const std::string& name) {
+    requireName(name);
+    player.userdataprivate.eventName = name;
+}
+
+void setLooksAndBirthday(Player& player, const UserInfo& wanted) {
+    requireValid(wanted.gender == Gender::FEMALE || wanted.gender == Gender::MALE);
+    requireValid(isOffered(ProjectConfig::CHAR_HAIR, wanted.gender, wanted.hairID) &&
+                 isOffered(ProjectConfig::CHAR_FACE, wanted.gender, wanted.faceID) &&
+                 isBirthday(wanted.birthMonth, wanted.birthDay));
+    UserInfo& profile = player.userdata;
+    profile.gender = wanted.gender;
+    profile.hairID = wanted.hairID;
+    profile.faceID = wanted.faceID;
+    profile.birthMonth = wanted.birthMonth;
+    profile.birthDay = wanted.birthDay;
+}
+
+void changeProfile(Player& player, const UserInfo& wanted) {
+    setName(player, wanted.name);
+    setLooksAndBirthday(player, wanted);
+    showCards(player, wanted);
+    require(wanted.titleID <= 0 || amountOf(player, wanted.titleID) > 0, "server_notOwned");
+    requireValid(engine::utf16Length(wanted.introduction) <= longestIntroduction);
+    player.userdata.titleID = wanted.titleID;
+    player.userdata.introduction = wanted.introduction;
+    if (wanted.profileTagList) player.userdata.profileTagList = wanted.profileTagList;
+}
+
+void changePrivateProfile(Player& player, const UserInfoPrivate& wanted) {
+    setStoryName(player, wanted.eventName);
+    for (const auto& [character, name] : wanted.nickName)
+        if (!name.empty()) requireName(name);
+    UserInfoPrivate& profile = player.userdataprivate;
+    profile.nickName = wanted.nickName;
+    profile.warningStoryTagList = wanted.warningStoryTagList;
+    profile.displayMainCharOnWipe = wanted.displayMainCharOnWipe;
+}
+
+}  // namespace server

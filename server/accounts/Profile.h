@@ -1,0 +1,18 @@
+// The parts of a profile that its player chooses, checked.
+#pragma once
+
+#include <string>
+
+#include "server/accounts/Player.h"
+
+namespace server {
+
+void setName(Player& player, const std::string& name);
+void setStoryName(Player& player, const std::string& name);
+void setLooksAndBirthday(Player& player, const UserInfo& wanted);
+
+// Takes from a client's working copy what the player may change; its other members are empty.
+void changeProfile(Player& player, const UserInfo& wanted);
+void changePrivateProfile(Player& player, const UserInfoPrivate& wanted);
+
+}  // namespace server

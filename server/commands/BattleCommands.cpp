@@ -1,0 +1,72 @@
+// Into a battle and out of it. The client fights it; a quest's price is taken with the victory, so that a
+// defeat or a lost connection costs nothing.
+#include <limits>
+
+#include "game/masterdata/BattleAreaData.h"
+#include "server/game/Commands.h"
+#include "server/game/NamedCollections.h"
+#include "server/rules/Quests.h"
+
+namespace server {
+
+namespace {
+
+constexpr int victory = 2;
+
+void getAreaListAndProgress(Call& call) {
+    std::vector<int> open;
+    for (const Row<BattleAreaInformation>& area : BattleAreaData::GetTable())
+        if (BattleAreaData::IsAvailableArea(area->id) && std::ranges::count(open, area->id) == 0)
+            open.push_back(area->id);
+    call.send("openArea", open);
+    call.send("progress", call.player().myQuestProgress);
+}
+
+void enterBattle(Call& call) {
+    const Row<Quest> quest = findQuest(call.integer("areaID"), call.integer("questID"));
+    requirePlayable(call, *quest);
+    const Team& team = ownTeam(call.player(), quest->teamType(), call.integer("teamID"));
+    call.player().battle = {quest->areaID, quest->questID, call.text("type"), team.id, drawLoots(*quest), {}};
+
+    BattleResult rewards;
+    rewards.loots = call.player().battle->loots;
+    call.send("randomSeed", Call::random(0, std::numeric_limits<int>::max()));
+    call.send("rewards", rewards);
+}
+
+std::vector<int> claimedStars(const Call& call, const Quest& quest) {
+    auto stars = call.get<std::vector<int>>("starCondition");
+    std::erase_if(stars, [&](int star) {
+        return std::ranges::count(quest.starType, static_cast<StarCondition>(star)) == 0;
+    });
+    return stars;
+}
+
+BattleResult settle(Call& call, const EnteredBattle& battle) {
+    if (call.integer("result") != victory) return {};
+    const Row<Quest> quest = findQuest(battle.areaID, battle.questID);
+    const Team& team = ownTeam(call.player(), quest->teamType(), battle.teamID);
+    return winQuest(call, *quest, team, claimedStars(call, *quest), battle.loots);
+}
+
+// A player may send the report anew, with another token, and then gets the first answer.
+void exitBattle(Call& call) {
+    std::optional<EnteredBattle>& battle = call.player().battle;
+    require(battle && battle->areaID == call.integer("areaID") &&
+                battle->questID == call.integer("questID") && battle->type == call.text("type"),
+            "server_battleNotEntered");
+    if (!battle->report) {
+        call.send("finalRewards", settle(call, *battle));
+        call.send("updateList", namesOfChangedCollections(call));
+        battle->report = call.reply;
+    }
+    call.reply = *battle->report;
+}
+
+const Commands commands{{"GetAreaListAndProgress", getAreaListAndProgress},
+                        {"EnterBattle", enterBattle},
+                        {"ExitBattle", exitBattle}};
+
+}  // namespace
+
+}  // namespace server

@@ -1,0 +1,48 @@
+#include "server/game/Call.h"
+
+namespace server {
+
+namespace {
+
+JsonObject collectionsOf(const Collections& player) {
+    return readObject(engine::writeJson(player));
+}
+
+}  // namespace
+
+Player* Call::findPlayer(const std::string& uid) {
+    const std::string name = Player::documentOf(uid);
+    return !uid.empty() && store.exists(name) ? &store.open<Player>(name) : nullptr;
+}
+
+Player& Call::player() {
+    Player* sender = findPlayer(senderUID);
+    require(sender, "server_unknownPlayer");
+    return *sender;
+}
+
+void Call::sendGrants(const std::vector<Stuff>& rewards, const std::vector<Stuff>& bonuses) {
+    send("rewardList", rewards);
+    send("bonusList", bonuses);
+}
+
+std::vector<std::string> Call::changedCollections() {
+    const JsonObject present = collectionsOf(player());
+    const JsonObject before = readObject(store.textAtOpening(Player::documentOf(senderUID)));
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : present)
+        if (value != *before.get(key)) keys.push_back(key);
+    return keys;
+}
+
+// What the command has put into the reply itself stays.
+void Call::addCollectionsToReply() {
+    const std::vector<std::string> changed = changedCollections();
+    ownKeys.insert(ownKeys.end(), changed.begin(), changed.end());
+    const JsonObject present = collectionsOf(player());
+    for (const std::string& key : ownKeys)
+        if (!reply.contains(key)) reply[key] = present.at(key);
+    if (!player().notices.empty()) send("Notify", player().notices.front());
+}
+
+}  // namespace server

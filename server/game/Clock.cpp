@@ -1,0 +1,52 @@
+#include "server/game/Clock.h"
+
+#include "game/masterdata/ConfigIntData.h"
+
+using engine::DateTime;
+using engine::TimeSpan;
+
+namespace server {
+
+namespace {
+
+TimeSpan aheadOfMachine;
+
+// Day 0 of the calendar is a Monday.
+int64_t periodNumber(DateTime date, EndTimeType period) {
+    const DateTime there = inServerZone(date);
+    const int64_t day = there.ticks / TimeSpan::DAY;
+    if (period == EndTimeType::NextDay) return day;
+    if (period == EndTimeType::NextWeek) return day / 7;
+    if (period == EndTimeType::NextMonth) return there.year() * 12 + there.month();
+    return 0;
+}
+
+}  // namespace
+
+DateTime now() {
+    return DateTime::now() + aheadOfMachine;
+}
+
+void setNow(DateTime date) {
+    aheadOfMachine = date - DateTime::now();
+}
+
+int64_t unixMilliseconds(DateTime date) {
+    return (date.toUtc().ticks - DateTime::UNIX_START) / (TimeSpan::SECOND / 1000);
+}
+
+std::string dateText(DateTime date) {
+    std::string text;
+    engine::writeDate(text, date);
+    return text;
+}
+
+DateTime inServerZone(DateTime date) {
+    return date.toUtc() + TimeSpan::fromHours(ConfigIntData::GetConfig("_timeZone", 0));
+}
+
+bool isSamePeriod(DateTime a, DateTime b, EndTimeType period) {
+    return periodNumber(a, period) == periodNumber(b, period);
+}
+
+}  // namespace server

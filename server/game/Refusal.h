@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+namespace server {
+
+// The codes that clients tell apart; any other refusal is a warning.
+enum class ErrorCode {
+    Warning = -1,
+    AccountRefused = -3,
+    NotEnoughPoints = -20,
+    NotEnoughCoins = -101,
+    NameRefused = -110
+};
+
+// Thrown by a command that can't be done. Nothing that it has changed until then is kept.
+struct Refusal {
+    std::string caption;  // world/tables/LanguageClient.json/server*.json
+    ErrorCode code = ErrorCode::Warning;
+    int cdTimeSec = 0;
+};
+
+inline void require(bool holds, const char* caption, ErrorCode code = ErrorCode::Warning) {
+    if (!holds) throw Refusal{caption, code};
+}
+
+// For what no honest client sends.
+inline void requireValid(bool holds) {
+    require(holds, "server_badRequest");
+}
+
+}  // namespace server

@@ -1,0 +1,43 @@
+// The stand-in game server:
+//     server [--settings FILE] [--address A] [--port N] [--data FOLDER] [--site FOLDER] [--now DATE] [--seed
+//     N]
+// It prints its address as soon as it listens. Port 0 is any free one.
+#include <csignal>
+#include <fmt/format.h>
+
+#include "engine/base/Device.h"
+#include "engine/base/Number.h"
+#include "engine/device/Arguments.h"
+#include "game/masterdata/PublishedSite.h"
+#include "server/game/Game.h"
+#include "server/web/WebServer.h"
+
+namespace {
+
+int serve(std::vector<std::string> words) {
+    using engine::takeOption;
+    server::Deployment deployment;
+    deployment.address = takeOption(words, "--address", deployment.address);
+    deployment.port = std::stoi(takeOption(words, "--port", std::to_string(deployment.port)));
+    deployment.dataFolder = takeOption(words, "--data", engine::device().dataFolder / "server");
+    const std::string site = takeOption(words, "--site", DefaultSite());
+    const server::Orders orders{.now = takeOption(words, "--now"),
+                                .seed = engine::parseInt(takeOption(words, "--seed"))};
+    if (!words.empty()) throw std::runtime_error("unknown argument " + words.front());
+
+    std::signal(SIGPIPE, SIG_IGN);
+    engine::device().dataFolder = deployment.dataFolder;  // the tables' rules read settings; not the player's
+    server::loadWorld(SampleWorldFolder());
+    server::WebServer web(deployment, site);
+    web.follow(orders);
+    fmt::print("http://{}:{}\n", deployment.address, web.port());
+    std::fflush(stdout);
+    web.run();
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    return engine::runProgram(count, arguments, serve);
+}

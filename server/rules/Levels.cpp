@@ -1,0 +1,84 @@
+#include "server/rules/Levels.h"
+
+#include "game/masterdata/AttributeKey.h"
+#include "game/masterdata/CardData.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/CurveData.h"
+#include "game/masterdata/DefPointData.h"
+#include "game/masterdata/ExpCurveData.h"
+#include "server/game/Clock.h"
+#include "server/game/Refusal.h"
+
+namespace server {
+
+namespace {
+
+int playerCurve() {
+    return ConfigIntData::GetConfig("playerExpCurve", 0);
+}
+
+// The total of a level is the first experience of the next.
+int gainUpTo(int& experience, int amount, int level, int curve) {
+    const int room = ExpCurveData::GetTotalExpByLevel(level, curve) - 1 - experience;
+    const int gained = std::max(0, std::min(amount, room));
+    experience += gained;
+    return gained;
+}
+
+}  // namespace
+
+int highestPlayerLevel() {
+    return ConfigIntData::GetConfig("playerLevelMax", 20);
+}
+
+int levelOf(const Player& player) {
+    return ExpCurveData::GetLevelByExp(player.userdata.experience, playerCurve());
+}
+
+int gainExperience(Player& player, int amount) {
+    const int levelBefore = levelOf(player);
+    addActionPoints(player, 0);  // those that came back under the old maximum
+    const int gained = gainUpTo(player.userdata.experience, amount, highestPlayerLevel(), playerCurve());
+    if (levelOf(player) > levelBefore) addActionPoints(player, mostActionPoints(player));
+    return gained;
+}
+
+int gainExperience(Card& card, int amount) {
+    const int curve = CardData::GetDataInfo(card.id)->expCurve;
+    return gainUpTo(card.experience, amount, CardData::GetMaxLevel(card, true), curve);
+}
+
+int gainBond(Card& card, int amount) {
+    const Row<CardInformation> info = CardData::GetDataInfo(card.id);
+    return gainUpTo(card.attribute[AttributeKey::Card::kizuna], amount, info->GetKizunaMax(),
+                    info->GetKizunaCurve());
+}
+
+int mostActionPoints(const Player& player) {
+    const int curve = DefPointData::GetDataInfo(DefPointType::ap)->max_value;
+    for (int level = levelOf(player); level >= 1; --level)
+        if (const Row<CurveInformation> step = CurveData::GetDataInfo(curve, level)) return step->param;
+    return 0;
+}
+
+double actionPoints(const Player& player) {
+    const double stored = player.userdata.GetPoint(UserInfo::AP_KEY);
+    const engine::DateTime* since = player.userdata.point_lastupdate.get(UserInfo::AP_KEY);
+    if (!since) return stored;
+    const double back =
+        (now() - *since).totalSeconds() / DefPointData::GetDataInfo(DefPointType::ap)->recover_value;
+    return std::max(stored, std::min<double>(stored + back, mostActionPoints(player)));
+}
+
+void addActionPoints(Player& player, int amount) {
+    const double points = actionPoints(player) + amount;
+    player.userdata.point[UserInfo::AP_KEY] = points;
+    player.userdata.point_lastupdate[UserInfo::AP_KEY] = now();
+}
+
+void requireActionPoints(const Player& player, int64_t amount) {
+    require(actionPoints(player) >= static_cast<double>(amount), "server_notEnoughPoints",
+            ErrorCode::NotEnoughPoints);
+}
+
+}  // namespace server

@@ -1,0 +1,21 @@
+// Experience of players and cards, and the action points that go with the player's level.
+#pragma once
+
+#include "server/accounts/Player.h"
+
+namespace server {
+
+int highestPlayerLevel();
+int levelOf(const Player& player);
+
+// Both return what was gained: experience ends at the level cap. A new player level adds full action points.
+int gainExperience(Player& player, int amount);
+int gainExperience(Card& card, int amount);
+int gainBond(Card& card, int amount);
+
+int mostActionPoints(const Player& player);
+double actionPoints(const Player& player);  // with those that have come back by now
+void addActionPoints(Player& player, int amount);
+void requireActionPoints(const Player& player, int64_t amount);
+
+}  // namespace server

@@ -1,0 +1,38 @@
+#include "server/rules/PlayLogs.h"
+
+#include "server/game/Clock.h"
+#include "server/game/Refusal.h"
+
+namespace server {
+
+int usesOf(const Player& player, const std::string& key) {
+    const auto log = std::ranges::find(player.playLogs, key, &PlayLog::key);
+    return log == player.playLogs.end() ? 0 : log->counter;
+}
+
+void countUses(Player& player, const std::string& key, EndTimeType period, int times) {
+    if (key.empty()) return;
+    const auto log = std::ranges::find(player.playLogs, key, &PlayLog::key);
+    if (log != player.playLogs.end())
+        log->counter += times;
+    else
+        player.playLogs.push_back({key, static_cast<int>(period), 0, times});
+}
+
+void requireUsesLeft(const Player& player, const PlayLogLimit& limit, int times) {
+    if (limit.playLogKey.empty() || limit.playLogLimit <= 0) return;
+    require(times <= limit.GetPlayLogLimit() - usesOf(player, limit.playLogKey), "server_limitReached");
+}
+
+void useUp(Player& player, const PlayLogLimit& limit, int times) {
+    requireUsesLeft(player, limit, times);
+    countUses(player, limit.playLogKey, limit.playLogType, times);
+}
+
+void forgetEndedPeriods(Player& player, engine::DateTime lastVisit, engine::DateTime now) {
+    std::erase_if(player.playLogs, [&](const PlayLog& log) {
+        return !isSamePeriod(lastVisit, now, static_cast<EndTimeType>(log.param1));
+    });
+}
+
+}  // namespace server

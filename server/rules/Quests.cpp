@@ -1,0 +1,120 @@
+#include "server/rules/Quests.h"
+
+#include "game/masterdata/AttributeKey.h"
+#include "game/masterdata/BattleAreaData.h"
+#include "server/rules/Levels.h"
+#include "server/rules/Owning.h"
+#include "server/rules/PlayLogs.h"
+
+namespace server {
+
+namespace {
+
+constexpr int percentOfLootsThatDrop = 60;
+constexpr int bondForAVictory = 5;
+
+int costOf(const Quest& quest) {
+    bool hasBenefit = false;
+    return quest.GetCost(hasBenefit);
+}
+
+void payFor(Player& player, const Quest& quest) {
+    addActionPoints(player, -costOf(quest));
+    useUp(player, quest);
+    if (const auto& limit = BattleAreaData::GetDataInfo(quest.areaID)->playLogLimit)
+        countUses(player, limit->playLogKey, limit->playLogType);
+}
+
+// A victory always earns something, or the quest would not count as passed.
+void recordStars(Player& player, const Quest& quest, const std::vector<int>& stars) {
+    std::vector<int>& earned =
+        player.myQuestProgress[std::to_string(quest.areaID)][std::to_string(quest.questID)];
+    for (const int star : stars.empty() ? std::vector{0} : stars)
+        if (std::ranges::find(earned, star) == earned.end()) earned.push_back(star);
+}
+
+// Each star has its gift; those beyond the stars come with the first victory.
+std::vector<bool> earnedGifts(const Quest& quest) {
+    std::vector<bool> earned;
+    for (size_t i = 0; i < quest.gift.size(); ++i)
+        earned.push_back(i < quest.starType.size() ? quest.IsGotStar(static_cast<int>(i))
+                                                   : quest.IsPassedThisQuest());
+    return earned;
+}
+
+void earnStars(Call& call, const Quest& quest, const std::vector<int>& stars, BattleResult& result) {
+    const std::vector<bool> before = earnedGifts(quest);
+    recordStars(call.player(), quest, stars);
+    const std::vector<bool> after = earnedGifts(quest);
+
+    const std::array slots{&result.gift1, &result.gift2, &result.gift3};
+    for (size_t i = 0; i < std::min(after.size(), slots.size()); ++i) {
+        if (before[i] || !after[i]) continue;
+        const std::vector<Stuff> arrived = grant(call, {quest.gift[i]});
+        *slots[i] = arrived.size() == 1 ? arrived.front() : quest.gift[i];
+    }
+    for (const StarCondition condition : quest.starType)
+        result.starCondition.push_back(condition == StarCondition::Victory ||
+                                       std::ranges::count(stars, static_cast<int>(condition)) > 0);
+}
+
+void growCards(Player& player, const Quest& quest, const Team& team, BattleResult& result) {
+    const int bond = quest.hasBattle() ? bondForAVictory : 0;
+    result.cardExperience = quest.cardExperience;
+    result.cardAttribute[AttributeKey::Card::kizuna] = bond;
+    for (const std::string& member : team.member) {
+        Card* card = findCard(player, member);
+        result.experience_card.push_back(card ? gainExperience(*card, quest.cardExperience) : 0);
+        result.attribute_card[AttributeKey::Card::kizuna].push_back(card ? gainBond(*card, bond) : 0);
+    }
+}
+
+}  // namespace
+
+Row<Quest> findQuest(int areaID, int questID) {
+    const Row<Quest> quest =
+        BattleAreaData::GetDataInfo(areaID) ? BattleMapData::GetDataInfo(areaID, questID) : nullptr;
+    require(quest != nullptr, "server_unknownThing");
+    return quest;
+}
+
+Team& ownTeam(Player& player, const std::string& type, int id) {
+    for (Team& team : player.team)
+        if (team.GetTeamType() == type && team.id == id) return team;
+    throw Refusal{"server_badTeam"};
+}
+
+void requirePlayable(Call& call, const Quest& quest, int times) {
+    const Player& player = call.player();
+    const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(quest.areaID);
+    require(BattleAreaData::IsAvailableArea(quest.areaID) && area->level <= levelOf(player) &&
+                quest.IsInTime() && quest.CanOpenQuest(nullptr, true),
+            "server_locked");
+    requireUsesLeft(player, quest, times);
+    require(!area->HasDailyLimit() || area->RestDailyTimes() >= times, "server_limitReached");
+    requireActionPoints(player, int64_t{costOf(quest)} * times);
+}
+
+std::vector<Stuff> drawLoots(const Quest& quest) {
+    std::vector<Stuff> dropped;
+    for (const Stuff& loot : quest.loots)
+        if (Call::random(0, 100) < percentOfLootsThatDrop) dropped.push_back(loot);
+    return dropped;
+}
+
+BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const std::vector<int>& stars,
+                      const std::vector<Stuff>& loots) {
+    Player& player = call.player();
+    requireActionPoints(player, costOf(quest));
+    payFor(player, quest);
+
+    BattleResult result;
+    result.experience = quest.experience;
+    result.experience_player = gainExperience(player, quest.experience);
+    growCards(player, quest, team, result);
+    earnStars(call, quest, stars, result);
+    result.loots = grant(call, loots);
+    return result;
+}
+
+}  // namespace server

@@ -1,0 +1,27 @@
+#include "server/rules/Upkeep.h"
+
+#include "server/rules/PlayLogs.h"
+
+namespace server {
+
+namespace {
+
+// More exact, every command would change the profile.
+constexpr double minutesBetweenVisits = 10;
+
+void beginDay(Call& call, engine::DateTime lastVisit) {
+    forgetEndedPeriods(call.player(), lastVisit, call.now);
+}
+
+}  // namespace
+
+void keepUp(Call& call) {
+    UserInfo& profile = call.player().userdata;
+    const engine::DateTime lastVisit = profile.updatedAt;
+    const bool isNewDay = !isSamePeriod(lastVisit, call.now, EndTimeType::NextDay);
+    if (isNewDay || (call.now - lastVisit).totalMinutes() >= minutesBetweenVisits)
+        profile.updatedAt = call.now;
+    if (isNewDay) beginDay(call, lastVisit);
+}
+
+}  // namespace server
