@@ -66,6 +66,11 @@ void SystemConfig::Reset() {
     _ins.reset();
 }
 
+void SystemConfig::ForgetDownload() {
+    loadedURLConfig.reset();
+    Reset();
+}
+
 const SystemConfig::Texts& SystemConfig::global() {
     if (!_isLoad) Load();
     return _global;
@@ -95,8 +100,11 @@ engine::Routine<> SystemConfig::LoadConfigFromURL() {
     while (true) {
         const auto request = engine::httpGet(URL);
         co_await engine::until([&] { return request->isDone(); });
-        if (request->outcome() == engine::HttpOutcome::Success) loadedURLConfig = Unscramble(request->text());
-        if (loadedURLConfig) break;
+        const bool hasAnswer = request->outcome() == engine::HttpOutcome::Success;
+        if (auto served = hasAnswer ? Unscramble(request->text()) : std::nullopt) {
+            loadedURLConfig = std::move(served);
+            break;
+        }
         engine::logError(
             fmt::format("Download config failed from [{}] ver [{}] pID [{}]", URL, version, productID));
         co_await engine::seconds(static_cast<float>(engine::generalRandom().range(1, 3)));

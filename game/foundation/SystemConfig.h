@@ -16,6 +16,8 @@ class SystemConfig {
     static SystemConfig& instance();
     static void Reset();  // the next instance reads the configuration anew, without a download
 
+    static void ForgetDownload();  // as at the start of the program
+
     // Until the configuration is there it holds the product id and the version alone.
     const Texts& global();
 

@@ -110,6 +110,10 @@ void SetupMap(const std::string& fileName) {
     BattleMapData::LoadMap(fileName);
 }
 
+void ForgetSetup() {
+    isSetupFinished = false;
+}
+
 bool IsSetup() {
     return isSetupFinished;
 }

@@ -16,5 +16,6 @@ void SetupMap(const std::string& fileName);
 
 // Whether the tables have been loaded once. Stays so while they are loaded again.
 bool IsSetup();
+void ForgetSetup();  // for tests of what the program shows before its first load
 
 }  // namespace MasterDataManager

@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include "game/masterdata/CardData.h"
 #include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/LanguageLoader.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
+#include "tests/stage/SampleWorld.h"
 
 // Screens and battles read these for each card or in each frame: a million look-ups are to take under 100 ms.
 
@@ -11,6 +13,16 @@ static std::vector<std::string> Keys() {
     for (int i = 0; i < 5000; ++i) keys.push_back("2_lobby_something_" + std::to_string(i * 7919 % 5000));
     return keys;
 }
+
+static void Cards(benchmark::State& state) {
+    constexpr int count = 5000;
+    std::string rows;
+    for (int i = 0; i < count; ++i) rows += R"(,{"id":)" + std::to_string(20000 + i) + "}";
+    CardData::SetDataInfo("[" + rows.substr(1) + "]");
+    size_t i = 0;
+    for (auto _ : state) benchmark::DoNotOptimize(CardData::GetDataInfo(20000 + i++ * 7919 % count));
+}
+BENCHMARK(Cards);
 
 static void ConfigurationValues(benchmark::State& state) {
     const auto keys = Keys();
@@ -31,6 +43,8 @@ BENCHMARK(Captions);
 
 static void CaptionsByKey(benchmark::State& state) {
     PlayersLanguage english("en");
-    for (auto _ : state) benchmark::DoNotOptimize(LanguageLoader::GetCaption("uipop_fr_standstill_too_long"));
+    SampleWorld world;
+    const std::string key = "uipop_fr_standstill_too_long";
+    for (auto _ : state) benchmark::DoNotOptimize(LanguageLoader::GetCaption(key));
 }
 BENCHMARK(CaptionsByKey);

@@ -1,6 +1,9 @@
 #include "game/foundation/ClientConfig.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "game/foundation/FoundationHooks.h"
 #include "tests/game/foundation/DataFolder.h"
@@ -94,4 +97,29 @@ TEST_F(ClientConfigTest, CustomStoreHasAFileOfItsOwn) {
 
     ClientConfig::CustomStore<int> readAgain;
     EXPECT_EQ(ClientConfig::CustomGet(readAgain, "teamTypeIndex", "normal"), 4);
+}
+
+TEST_F(ClientConfigTest, SettingsSurviveAProcessKilledWhileSaving) {
+    const std::string longText(400'000, 'x');  // so that writing takes a while
+    ClientConfig::Set("note", longText);
+    ClientConfig::Set(longText, 7);
+    for (int round = 0; round < 20; ++round) {
+        const pid_t saver = fork();
+        ASSERT_NE(saver, -1);
+        if (saver == 0) {
+            engine::setLogHandler([](engine::LogKind, std::string_view) {});
+            alarm(10);  // should the test itself die first
+            for (int count = 0;; ++count) {
+                ClientConfig::Set("count", count);
+                ClientConfig::Set("count", std::to_string(count));
+            }
+        }
+        usleep(2000 + round * 1300);
+        kill(saver, SIGKILL);
+        waitpid(saver, nullptr, 0);
+
+        ClientConfig::ForceReset();
+        ASSERT_TRUE(ClientConfig::Get<std::string>("note") == longText);
+        ASSERT_EQ(ClientConfig::Get<int>(longText), 7);
+    }
 }

@@ -6,6 +6,7 @@
 #include "game/foundation/DisableLog.h"
 #include "game/foundation/EventNoteListener.h"
 #include "game/foundation/FoundationHooks.h"
+#include "game/foundation/LogSystem.h"
 #include "tests/engine/base/LogRecorder.h"
 
 TEST(EventNoteListener, PassesOnItsEventWhileItIsOn) {
@@ -48,4 +49,20 @@ TEST(DisableLog, SilencesTheProcess) {
     engine::createObject("silence")->add<DisableLog>();
     engine::logError("unheard");
     EXPECT_TRUE(log.lines.empty());
+}
+
+TEST(LogSystem, ShowsMessagesOnceAPanelIsRegistered) {
+    engine::Runtime runtime;
+    auto* panel = engine::createObject("log")->add<LogSystem>();
+    panel->uiRoot = engine::createObject("root", panel->object());
+    panel->logLabel = panel->uiRoot->add<engine::Label>();
+    panel->CloseUI();
+    LogSystem::Msg("unheard");
+
+    LogSystem::loggerUI = panel;
+    LogSystem::Msg("one");
+    LogSystem::Msg("\ntwo");
+    EXPECT_EQ(panel->logLabel->text(), " one\ntwo");
+    EXPECT_TRUE(panel->logLabel->isActive());
+    LogSystem::loggerUI = nullptr;
 }

@@ -46,11 +46,22 @@ class ConfigServer {
 
 class SystemConfigTest : public testing::Test {
   protected:
-    void SetUp() override { SystemConfig::Reset(); }
+    void SetUp() override { SystemConfig::ForgetDownload(); }
     void TearDown() override {
         SystemConfig::LoadFromURL = true;
-        SystemConfig::Reset();
+        SystemConfig::ForgetDownload();
         foundationHooks = {};
+    }
+
+    static void download(engine::Runtime& runtime, const ConfigServer& server) {
+        const std::string path = "http://127.0.0.1:" + std::to_string(server.port) + "/";
+        foundationHooks.configAddress = [=] { return FoundationHooks::ConfigAddress{path, "TW", ""}; };
+        const auto routine = CoRoutineHub::GetInstance()->start(SystemConfig::LoadConfigFromURL());
+        for (int i = 0; i < 5000 && routine.isRunning(); ++i) {
+            runtime.step(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_FALSE(routine.isRunning());
     }
 
     DataFolder folder;
@@ -67,21 +78,12 @@ TEST_F(SystemConfigTest, DownloadGoesOnUntilAConfigurationHasCome) {
     const std::string key = engine::settings().text("keys.dataKey");
     ConfigServer server({"no configuration", DeEncode::EncryptFast("[1]", key),
                          DeEncode::EncryptFast(R"({"game_server_address":"10.0.0.1"})", key)});
-    foundationHooks.configAddress = [&] {
-        return FoundationHooks::ConfigAddress{"http://127.0.0.1:" + std::to_string(server.port) + "/", "TW",
-                                              ""};
-    };
     LogRecorder log;
     engine::Runtime runtime;
     SystemConfig& config = SystemConfig::instance();
     EXPECT_EQ(config.global().size(), 2u);
 
-    const auto download = CoRoutineHub::GetInstance()->start(SystemConfig::LoadConfigFromURL());
-    for (int i = 0; i < 5000 && download.isRunning(); ++i) {
-        runtime.step(0.1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    ASSERT_FALSE(download.isRunning());
+    download(runtime, server);
     EXPECT_EQ(config.global().at("game_server_address"), "10.0.0.1");
     EXPECT_EQ(config.global().at("product_id"), "tq37_android");
     ASSERT_EQ(server.paths.size(), 3u);
@@ -93,6 +95,20 @@ TEST_F(SystemConfigTest, DownloadGoesOnUntilAConfigurationHasCome) {
 
     SystemConfig::Reset();
     EXPECT_EQ(SystemConfig::instance().global().at("game_server_address"), "10.0.0.1");
+}
+
+TEST_F(SystemConfigTest, AnEarlierConfigurationDoesNotPassForANewDownload) {
+    const std::string key = engine::settings().text("keys.dataKey");
+    ConfigServer server({DeEncode::EncryptFast(R"({"game_server_port":"1"})", key), "",
+                         DeEncode::EncryptFast(R"({"game_server_port":"2"})", key)});
+    LogRecorder log;
+    engine::Runtime runtime;
+    for (const char* port : {"1", "2"}) {
+        SystemConfig::Reset();
+        download(runtime, server);
+        SystemConfig::Reset();
+        EXPECT_EQ(SystemConfig::instance().global().at("game_server_port"), port);
+    }
 }
 
 TEST_F(SystemConfigTest, LocalFileIsMadeWithTheDefaults) {

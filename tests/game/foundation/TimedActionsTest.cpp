@@ -1,7 +1,9 @@
 #include "game/foundation/TimedActions.h"
 
+#include "engine/media/AudioSource.h"
 #include "game/foundation/Calendar.h"
 #include "game/foundation/CoRoutinePipeline.h"
+#include "game/foundation/ScreenFade.h"
 #include "tests/engine/scene/SceneTest.h"
 
 using engine::DateTime;
@@ -45,6 +47,16 @@ TEST_F(TimedActionsTest, FadesInRealTime) {
     host->start(MiscUtilities::Fade(0, apply, note()));
     steps(1);
     EXPECT_EQ(frames.size(), 2);
+}
+
+TEST_F(TimedActionsTest, SoundFadesAllTheWay) {
+    host->start(MiscUtilities::FadeGlobalSound(0.35f, 1, 0, note()));
+    steps(2);
+    EXPECT_NEAR(engine::listenerVolume(), 0.6f, 1e-3f);
+    steps(3);
+    EXPECT_EQ(engine::listenerVolume(), 0);
+    EXPECT_EQ(frames.size(), 1);
+    engine::setListenerVolume(1);
 }
 
 static Routine<> countSteps(int steps, int& count) {

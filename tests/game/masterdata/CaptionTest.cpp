@@ -31,10 +31,9 @@ void LoadCaptions(const std::string& captions) {
 
 }  // namespace
 
-// Before the others, since the tables stay loaded.
 TEST(Caption, BuiltInCaptionsAnswerUntilTheTablesAreLoaded) {
     PlayersLanguage english("en");
-    ASSERT_FALSE(MasterDataManager::IsSetup());
+    MasterDataManager::ForgetSetup();
     EXPECT_EQ(Caption::Get("ui_yes"), "Yes");
     EXPECT_EQ(Caption::Get("2_lobby_system_ContactUs@"), "Support");
     EXPECT_EQ(Caption::Get("only_in_archive"), "\"only_in_archive\"");
