@@ -13,6 +13,7 @@
 #include "engine/widgets/UIRoot.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/assets/StartAssets.h"
+#include "game/battle/core/StartBattleCore.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/net/StartNet.h"
 #include "game/ui/StartUI.h"
@@ -31,6 +32,7 @@ const char* pictureFolder() {
 // Each folder fills the hooks of those below it.
 void startGame() {
     StartMasterData();
+    StartBattleCore();
     StartNet();
     StartUserData();
     ClientData::Reset();
