@@ -48,8 +48,6 @@ struct NetHooks {
             };
         // The loading overlay of kind 0 stands for as long as what this returns is kept.
         std::function<std::shared_ptr<void>()> HoldLoading = [] { return nullptr; };
-        // A command has failed: that overlay must not cover the dialog that says so.
-        std::function<void()> CloseLoading = [] {};
     } dialogs;
 
     // game/shell

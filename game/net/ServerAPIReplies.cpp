@@ -65,7 +65,6 @@ void ProcessResponseFailed(int errorCode, const std::string& errorRes, const std
         ShowSystemMessage(Caption::Get(operation + "_failed") + (errorRes.empty() ? "" : "\n" + errorRes),
                           errorCode == BACK_LOBBY ? std::move(closeCB) : nullptr);
     }
-    netHooks.dialogs.CloseLoading();
 }
 
 }  // namespace ServerAPI
