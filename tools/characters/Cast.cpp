@@ -43,9 +43,8 @@ void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const st
     const std::string picture = pictureOf(character, wardrobe);
     const std::string backdrop =
         placed(wardrobe.backdrop(character), rig.icon[0], rig.icon[1], rig.icon[2] / 100);
-    const auto [left, top, width, height] = rig.whole;
     icons[name] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
-    icons[name + "_sd"] = svgOf(picture, {left, top + height - width, width, width}, ICON_WIDTH);
+    icons[name + "_sd"] = svgOf(picture, rig.figure, ICON_WIDTH);
     files["portraits/" + name + ".svg"] = svgOf(picture, rig.whole, PORTRAIT_WIDTH);
     files["faces/" + name + ".svg"] = svgOf(picture, rig.face, FACE_WIDTH);
     if (rig.skeleton.animations.empty()) return;

@@ -49,11 +49,11 @@ struct Character {
 
 // A text of world/characters/rigs: what all characters of one build share.
 struct Rig {
-    Box whole{}, icon{}, face{};  // what portraits, card icons and battle icons show
-    ByName<std::string> colours;  // unless the character says otherwise
+    Box whole{}, icon{}, figure{}, face{};  // what portraits, card icons, figure icons and battle icons show
+    ByName<std::string> colours;            // unless the character says otherwise
     engine::SkeletonText skeleton;
     ByName<std::vector<std::string>> blends;  // further animations, each made of several of the skeleton's
-    FIELDS(Rig, void, whole, icon, face, colours, skeleton, blends)
+    FIELDS(Rig, void, whole, icon, figure, face, colours, skeleton, blends)
 };
 
 }  // namespace characters
