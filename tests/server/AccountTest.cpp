@@ -1,0 +1,94 @@
+#include "engine/base/Files.h"
+#include "game/net/Wire.h"
+#include "game/net/apidata/LocalDataCacheObject.h"
+#include "server/rules/Levels.h"
+#include "server/web/Gateway.h"
+#include "tests/server/ServerTest.h"
+
+namespace server {
+namespace {
+
+using AccountTest = ServerTest;
+
+TEST_F(AccountTest, ANewPlayerCanPlayAtOnce) {
+    const Player player = saved();
+    EXPECT_EQ(levelOf(player), 1);
+    EXPECT_EQ(actionPoints(player), mostActionPoints(player));
+    EXPECT_TRUE(player.myExpedition.at(0).isStarted);
+    for (const Team& team : player.team) {
+        EXPECT_EQ(team.member.size(), team.memoryCard.size());
+        EXPECT_EQ(team.member.at(0), team.id == 0 ? player.userdata.lobbyDisplayList.at(0) : "");
+    }
+    EXPECT_THAT(send("GetAreaListAndProgress").get<std::vector<int>>("openArea"), testing::Contains(90000));
+}
+
+TEST_F(AccountTest, OnlyItsOwnDeviceOpensAnAccount) {
+    const auto login = [&](const std::string& seqID, const std::string& device) {
+        return sendAs("", "Login",
+                      fmt::format("{{'userCache':{{'seqID':'{}','deviceID':'{}'}}}}", seqID, device));
+    };
+    EXPECT_EQ(login(uid, "Ada").get<UserInfo>("avatarData").name, "Ada");
+    EXPECT_EQ(login("", "Ada").get<LocalDataCacheObject>("userDataCache").seqID,
+              uid);  // the first reply was lost
+    EXPECT_EQ(login(uid, "a stranger's").errorCode(), -3);
+    EXPECT_NE(login("../accounts", "new").get<LocalDataCacheObject>("userDataCache").seqID, uid);
+    EXPECT_THAT(*engine::readText(folder.path / "accounts.json"), testing::Not(testing::HasSubstr("Ada")));
+}
+
+TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
+    arrange([](Call& call) {
+        call.player().userdata.experience = 50;
+        call.player().userdata.profileTagList = {7};
+    });
+    const auto change = [&](const std::string& more) {
+        return send("ChangeProfile",
+                    "{'userdata':{'birthMonth':1,'birthDay':2,'hairID':2,'faceID':3,"
+                    "'experience':9999," +
+                        more + "},'userdataprivate':null}");
+    };
+    const auto profile = change("'name':'Bea'").get<UserInfo>("userdata");
+    EXPECT_EQ(profile.name, "Bea");
+    EXPECT_EQ(profile.experience, 50);
+    EXPECT_EQ(profile.profileTagList, std::vector{7});
+
+    EXPECT_EQ(change("'name':' '").errorCode(), -110);
+    EXPECT_EQ(change("'name':'Cleo','lobbyDisplayList':['not mine']").result(), "#server_notOwned");
+    EXPECT_EQ(saved().userdata.name, "Bea");
+}
+
+TEST_F(AccountTest, ANoticeIsRepeatedUntilItIsConfirmed) {
+    arrange([](Call& call) { call.player().notices.emplace_back().stamp = 5; });
+    EXPECT_TRUE(send("GetUserData").has("Notify"));
+    EXPECT_TRUE(send("SetFlag", "{'flag':'A'}").has("Notify"));
+    EXPECT_FALSE(send("SetNotifyFinish", "{'notify':{'stamp':5}}").has("Notify"));
+}
+
+TEST_F(AccountTest, ALoginOustsOlderSessions) {
+    Gateway gateway(deployment);
+    const auto post = [&](const std::string& command, const std::string& params,
+                          const Wire::Envelope::Result& session) {
+        const std::string body = Wire::WriteRequest(params, session.sessionID, session.sessionKey);
+        return *Wire::ReadEnvelope(gateway.answer(gateway.read(command, body)));
+    };
+    const auto newSession = [&] {
+        return *Wire::ReadResult("CreateSession", post("CreateSession", "{'UID':'" + uid + "'}", {}).result,
+                                 "");
+    };
+    const auto older = newSession(), newer = newSession();
+    EXPECT_EQ(post("GetUserData", "{}", older).error, std::nullopt);
+    post("Login", "{'userCache':{'deviceID':'Ada'}}", newer);
+    EXPECT_EQ(post("GetUserData", "{}", older).error, "800");
+    EXPECT_EQ(post("GetUserData", "{}", newer).error, std::nullopt);
+    EXPECT_EQ(post("GetUserData", "{}", {"", "unknown", "key"}).error, "401");
+    EXPECT_EQ(post("GetUserData", "{'UID':'" + uid + "'}", {}).error, "401");
+}
+
+TEST_F(AccountTest, ACommitThatWasCutOffIsFinished) {
+    engine::writeFile(folder.path / "journal.json", R"({"a":"1","b":"2"})");
+    engine::writeFile(folder.path / "a.json", "1");
+    EXPECT_EQ(Store(folder.path).open<int>("b"), 2);
+    EXPECT_FALSE(exists(folder.path / "journal.json"));
+}
+
+}  // namespace
+}  // namespace server

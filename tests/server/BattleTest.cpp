@@ -1,0 +1,82 @@
+#include "server/rules/Levels.h"
+#include "server/rules/PlayLogs.h"
+#include "server/rules/Quests.h"
+#include "tests/server/ServerTest.h"
+
+namespace server {
+namespace {
+
+struct BattleTest : ServerTest {
+    Reply enter(int quest) {
+        return send("EnterBattle", fmt::format("{{'areaID':90000,'questID':{}}}", quest));
+    }
+    Reply report(int quest, int result, int token) {
+        constexpr auto params = "{{'areaID':90000,'questID':{},'result':{},'starCondition':[],'token':{}}}";
+        return send("ExitBattle", fmt::format(params, quest, result, token));
+    }
+};
+
+TEST_F(BattleTest, AVictoryCountsOnceHoweverOftenItIsReported) {
+    EXPECT_EQ(enter(2).result(), "#server_locked");
+    EXPECT_EQ(enter(1).result(), "");
+    EXPECT_EQ(report(2, 2, 1).result(), "#server_battleNotEntered");
+
+    const Reply first = report(1, 2, 2);
+    EXPECT_TRUE(first.get<BattleResult>("finalRewards").gift1);
+    EXPECT_THAT(first.get<std::vector<std::string>>("updateList"),
+                testing::IsSupersetOf({"UserData", "BattleProgress"}));
+    const std::string after = engine::writeJson<Collections>(saved());
+    for (const int token : {2, 3}) {
+        EXPECT_EQ(report(1, 2, token).members.at("finalRewards"), first.members.at("finalRewards"));
+        EXPECT_EQ(engine::writeJson<Collections>(saved()), after);
+    }
+
+    enter(1);
+    EXPECT_FALSE(report(1, 2, 4).get<BattleResult>("finalRewards").gift1);
+    EXPECT_EQ(enter(2).result(), "");
+}
+
+TEST_F(BattleTest, ADefeatPassesNothingAndCostsNothing) {
+    enter(1);
+    EXPECT_FALSE(report(1, 1, 1).get<BattleResult>("finalRewards").HasReward());
+    EXPECT_FALSE(IsPassedBattle(saved().myQuestProgress, 90000, 1));
+    EXPECT_EQ(actionPoints(saved()), mostActionPoints(saved()));
+}
+
+TEST_F(BattleTest, ActionPointsComeBackUpToTheirMaximum) {
+    arrange([](Call& call) { addActionPoints(call.player(), -mostActionPoints(call.player())); });
+    EXPECT_EQ(enter(1).errorCode(), -20);
+    passHours(48);
+    EXPECT_EQ(actionPoints(saved()), mostActionPoints(saved()));
+}
+
+TEST_F(BattleTest, CountsStartAgainWithTheirPeriod) {
+    arrange([](Call& call) {
+        countUses(call.player(), "daily", EndTimeType::NextDay);
+        countUses(call.player(), "weekly", EndTimeType::NextWeek);
+    });
+    const auto countsAfter = [&](double hours) {
+        passHours(hours);
+        return send("GetUserData", "{'collectionList':['PlayLog']}")
+            .get<std::vector<PlayLog>>("playLogs")
+            .size();
+    };
+    EXPECT_EQ(countsAfter(11.9), 2u);
+    EXPECT_EQ(countsAfter(0.2), 1u);
+    EXPECT_EQ(countsAfter(3 * 24), 1u);  // Sunday
+    EXPECT_EQ(countsAfter(24), 0u);
+}
+
+TEST_F(BattleTest, ATeamTakesOnlyOwnCardsAndEachOnce) {
+    const std::string own = saved().card.at(0)->assetID, other = saved(newPlayer("Bea")).card.at(0)->assetID;
+    const auto update = [&](const std::string& a, const std::string& b) {
+        return send("UpdateTeam",
+                    fmt::format("{{'team':{{'type':'normal','id':1,'member':['{}',null,'{}']}}}}", a, b));
+    };
+    EXPECT_EQ(update(own, other).result(), "#server_notOwned");
+    EXPECT_EQ(update(own, own).result(), "#server_badTeam");
+    EXPECT_THAT(update("", own).get<Team>("team").member, testing::ElementsAre("", "", own));
+}
+
+}  // namespace
+}  // namespace server
