@@ -16,6 +16,7 @@
 #include "game/battle/core/StartBattleCore.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/net/StartNet.h"
+#include "game/shell/StartShell.h"
 #include "game/ui/StartUI.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/StartUserData.h"
@@ -38,6 +39,7 @@ void startGame() {
     ClientData::Reset();
     StartAssets();
     StartUI();
+    StartShell();
 }
 
 }  // namespace

@@ -1,0 +1,5 @@
+#include "game/shell/ActionWhenDisable.h"
+
+void ActionWhenDisable::disabled() {
+    callback(object());
+}

@@ -1,0 +1,56 @@
+#include "engine/widgets/UIRoot.h"
+#include "game/shell/edition/MobileScreenOrientation.h"
+#include "game/shell/video/VideoAutoRatio.h"
+#include "game/shell/web/WebViewPage.h"
+#include "tests/engine/media/SampleFilm.h"
+#include "tests/game/shell/ShellTest.h"
+
+using namespace engine;
+
+TEST_F(ShellTest, PagesOpenInTheFrameOrInTheBrowser) {
+    Object* screen = createObject("page", createUIRoot()->object());
+    auto* page = screen->add<WebViewPage>();
+    Object* frame = createObject("frame", screen);
+    frame->add<Widget>()->setSize({600, 300});
+    page->webView = frame->add<WebViewFrame>();
+    const WebView& view = *page->webView->webViewObject;
+
+    device().services.openAddress = [](const std::string& address) { notes.push_back(address); };
+    page->OpenWebview("", "https://a.example/p?openbrowser=true&x=1", [] { notes.push_back("closed"); });
+    device().services = {};
+    EXPECT_THAT(notes, ElementsAre("closed", "https://a.example/p?x=1"));
+    EXPECT_FALSE(view.isVisible);
+
+    page->OpenWebview("", "https://a.example/p");
+    steps(2);
+    EXPECT_TRUE(view.isVisible);
+    EXPECT_THAT(view.address(), HasSubstr("isAdult="));
+    EXPECT_EQ(view.margins, (WebView::Margins{40, 60, 40, 60}));
+    view.messageReceived("backToHomePage");
+    EXPECT_FALSE(view.isVisible);
+}
+
+TEST_F(ShellTest, AStalledVideoIsPushedOnButALoopIsNot) {
+    Object* film = createObject("film");
+    auto* player = film->add<VideoPlayer>();
+    film->add<VideoAutoRatio>();
+    player->loop = true;
+    player->setClip(sampleFilm(128));
+    steps(101);
+    EXPECT_NEAR(player->position(), 4.88, 0.001);
+    player->setPosition(5);
+    player->speed = 0;
+    steps(25);
+    EXPECT_NEAR(player->position(), 5.02, 0.001);
+    EXPECT_TRUE(player->isPlaying());
+}
+
+TEST_F(ShellTest, ASidewaysTiltTurnsTheTargetAboutItsUprightAxis) {
+    Object* target = createObject("target");
+    target->add<MobileScreenOrientation>()->target = target;
+    device().tilt = {-1, 1, 0};
+    steps(60);
+    device().tilt = {};
+    EXPECT_NEAR(target->localAngles().y, 35, 0.01);
+    EXPECT_NEAR(target->localRotation().x, 0, 0.001);
+}
