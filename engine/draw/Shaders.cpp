@@ -36,6 +36,7 @@ vec4 paint() {
         float angle = float(i) * 0.5235988;
         near = max(near, texel(uv + vec2(cos(angle), sin(angle)) * texelSize).a);
     }
+    near = smoothstep(0.45, 0.9, near);  // shadows and glows get none
 #ifndef _OUTLINE_FILL_INSIDE
     near *= 1.0 - inside;
 #endif
