@@ -57,6 +57,20 @@ TEST_F(SoundTest, IsHeardAsLoudAsSourceScaleAndListenerSay) {
     EXPECT_NEAR(heard(1) / full, 0.5, 0.01);
 }
 
+TEST_F(SoundTest, RecordingsAreRead) {
+    using namespace std::string_literals;
+    const std::string wave =
+        "RIFF\x28\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x80\x3E\0\0\2\0\x10\0"
+        "data\4\0\0\0\1\0\2\0"s;
+    const auto read = [](const std::string& bytes) {
+        const AssetFile file{"beep", "wav", "beep.wav", bytes, builtinResources()};
+        return std::static_pointer_cast<AudioClip>(AnyAssetKind::find(file.ending)->make(file));
+    };
+    EXPECT_EQ(read(wave)->length(), 2 / 8000.0);
+    EXPECT_THAT(read(wave)->makeSamples().values, ElementsAre(1, 2));
+    EXPECT_EQ(read("noise"), nullptr);
+}
+
 TEST(Score, PlaysWhatIsWritten) {
     const Score score = Score::read("tempo 60 # slow\nloop\nvoice whistle steps 2\nA4 - | . C#4+Eb4 x2");
     ASSERT_EQ(score.notes.size(), 6u);

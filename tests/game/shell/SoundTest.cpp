@@ -1,4 +1,6 @@
 #include "game/masterdata/CardData.h"
+#include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/UserInfo.h"
 #include "game/shell/sound/CVManager.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/PlacedSounds.h"
@@ -77,5 +79,20 @@ TEST_F(ShellTest, VoiceLinesFitTheOccasion) {
     EXPECT_EQ(voice.PlayCV(0, home, {.card = card}).faceID, "attack");
     EXPECT_EQ(voice.PlayCV(0, crafting_successful, {.card = card, .paramList = {4, 5}}).faceID, "five");
     EXPECT_EQ(voice.PlayCV(0, crafting_successful, {.card = card, .paramList = {4}}).faceID, "any");
+    CharLinesData::SetDataInfo("");
+}
+
+TEST_F(ShellTest, ABirthdayLineComesAloneOnlyTheFirstTime) {
+    CharLinesData::SetDataInfo(R"([{"id": 7, "type": 3}, {"id": 7, "type": 6}])");
+    const auto profile = std::make_shared<UserInfo>();
+    profile->birthMonth = profile->birthDay = 2;
+    const auto before = std::exchange(masterDataHooks.player.profile, [profile] { return profile; });
+    foundationHooks.serverTime = [] { return DateTime::of(2030, 2, 2); };
+    CardInformation card;
+    card.id = card.dialog = 7;
+    const VoiceLines first = HomeLines(card, "");
+    EXPECT_TRUE(first.size() == 1 && first[0]->type == VoiceLineType::birthday_toMain);
+    EXPECT_EQ(HomeLines(card, "").size(), 2u);
+    masterDataHooks.player.profile = before;
     CharLinesData::SetDataInfo("");
 }
