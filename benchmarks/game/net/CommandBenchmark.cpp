@@ -8,12 +8,12 @@
 
 namespace {
 
-// From the call to the reply that has been read, over a kept connection. The CPU column is the client's own
-// cost, which is to stay below 0.2 ms; the time also holds the server's work and the sleep between frames.
+// From the call to the reply that has been read, over a kept connection: all that the client does for it,
+// HTTP and the frames included, but not the time between frames. It is to stay below 0.2 ms.
 void OneCommand(benchmark::State& state) {
     engine::setLogHandler([](engine::LogKind, std::string_view) {});
     ScriptedServer server;
-    server.http.set_keep_alive_max_count(1'000'000).set_keep_alive_timeout(1).set_tcp_nodelay(true);
+    server.http.set_keep_alive_max_count(1'000'000).set_keep_alive_timeout(1);
     server.http.start();
     engine::Runtime runtime;
     ServerUtil::SetServerTime(1);
@@ -25,10 +25,12 @@ void OneCommand(benchmark::State& state) {
         });
         while (ServerAPI::IsDoingAPI()) {
             runtime.step(0);
-            if (ServerAPI::IsDoingAPI()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            state.PauseTiming();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            state.ResumeTiming();
         }
     }
 }
-BENCHMARK(OneCommand)->Unit(benchmark::kMicrosecond)->Iterations(200);
+BENCHMARK(OneCommand)->Unit(benchmark::kMicrosecond)->Iterations(500);
 
 }  // namespace

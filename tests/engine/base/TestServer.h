@@ -6,7 +6,7 @@
 
 // A test's own web server on the loopback address. Set up its answers, then start it.
 struct TestServer : httplib::Server {
-    int port = bind_to_any_port("127.0.0.1");
+    int port = set_tcp_nodelay(true).bind_to_any_port("127.0.0.1");
     std::thread thread;
 
     // Kept connections would hold up the end of the server for seconds.
