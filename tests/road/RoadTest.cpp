@@ -37,6 +37,7 @@ class OnTheRoad : public testing::Test {
         road->start();
         road->findServer();
         road->loadTables();
+        road->logInAtPlatform();
     }
     void logInAgain() {
         const auto clientInfo = data().clientInfo;

@@ -17,6 +17,7 @@
 #include "game/net/apidata/BattleReplies.h"
 #include "game/net/apidata/ClientInfo.h"
 #include "game/net/apidata/CollectionName.h"
+#include "game/shell/platform/PlatformSDKManager.h"
 #include "game/userdata/ClientData.h"
 
 namespace {
@@ -121,6 +122,15 @@ void Road::loadTables() {
     tell(fmt::format("{} kinds of item in the tables", ItemData::GetTable().size()));
 }
 
+void Road::logInAtPlatform() {
+    for (const auto step : {PlatformSDKManager::Initialize, PlatformSDKManager::OpenLoginPage}) {
+        const auto error = std::make_shared<std::optional<std::string>>();
+        step([error](const std::string& text) { *error = text; });
+        await("platform", [&] { return error->has_value(); });
+        if (!(*error)->empty()) throw Failure("platform: " + **error);
+    }
+}
+
 void Road::logIn() {
     const auto login = ask<APIData::LoginResult>("Login", [](auto cb) { ServerAPI::Login("", cb); });
     if (!login->userDataCache) throw Failure("Login: no identity");
@@ -195,6 +205,7 @@ void Road::walkToLobby() {
     start();
     findServer();
     loadTables();
+    logInAtPlatform();
     logIn();
     createAvatar();
     fetchUserData();

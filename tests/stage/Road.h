@@ -31,6 +31,7 @@ class Road {
     void start();  // as the title does: a fresh client state with the device's identity
     void findServer();
     void loadTables();
+    void logInAtPlatform();
     void logIn();
     void createAvatar();  // unless the account has one
     void fetchUserData();
