@@ -133,17 +133,19 @@ class MasterTable {
     static std::optional<Rows<Information>> readRows(const std::optional<std::string>& json,
                                                      void (*prepare)(Information&) = nullptr) {
         if (!json || json->empty()) return Rows<Information>();
-        auto block = std::make_shared<std::vector<Information>>();
-        engine::JsonResult result = engine::readJson(*json, *block);
+        // Rows are large: each is made at its final place, never copied by a growing list.
+        std::vector<std::shared_ptr<Information>> read;
+        engine::JsonResult result = engine::readJson(*json, read);
         if (result.failed()) {
             Data::reportUnreadable(std::string(Data::fileName) + ": " + result.message);
             return std::nullopt;
         }
         Rows<Information> rows;
-        rows.reserve(block->size());
-        for (Information& row : *block) {
-            if (prepare) prepare(row);
-            rows.emplace_back(block, &row);
+        rows.reserve(read.size());
+        for (std::shared_ptr<Information>& row : read) {
+            if (!row) continue;
+            if (prepare) prepare(*row);
+            rows.push_back(std::move(row));
         }
         return rows;
     }

@@ -2,6 +2,7 @@
 // the same files. `ratio` is to stay below 1.5.
 #include <benchmark/benchmark.h>
 #include <chrono>
+#include <malloc.h>
 #include <simdjson.h>
 
 #include "engine/base/Files.h"
@@ -69,6 +70,7 @@ double millisecondsOf(engine::FunctionRef<void()> work) {
 void LoadAllTables(benchmark::State& state) {
     PlayersLanguage english("en");
     const std::vector<std::string> names = unpackScaledTables(25'000'000);
+    malloc_trim(0);  // the scaling leaves the heap in crumbs, as no start of the game finds it
     engine::Runtime runtime;
     double bare = 0, loading = 0, longestFrame = 0;
     for (auto _ : state) {
