@@ -5,6 +5,7 @@
 #include "server/game/WorldFiles.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
+#include "server/rules/Points.h"
 #include "server/rules/RulesView.h"
 
 namespace server {
@@ -57,6 +58,7 @@ void equipNewPlayer(Call& call) {
     formTeams(player, units, start.placesInATeam);
     grant(call, start.things);
     addActionPoints(player, mostActionPoints(player));
+    refillDailyPoints(player);
     startExpedition(call);
 }
 

@@ -5,6 +5,7 @@
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
+#include "server/rules/Tasks.h"
 
 namespace server {
 
@@ -69,6 +70,14 @@ void growCards(Player& player, const Quest& quest, const Team& team, BattleResul
     }
 }
 
+void countVictory(Call& call, const Quest& quest, const BattleResult& result) {
+    countForTasks(call, {.condition = "battle",
+                         .param1 = static_cast<int>(BattleAreaData::GetDataInfo(quest.areaID)->category),
+                         .areaID = quest.areaID,
+                         .questID = quest.questID,
+                         .level = static_cast<int>(std::ranges::count(result.starCondition, true))});
+}
+
 }  // namespace
 
 Row<Quest> findQuest(int areaID, int questID) {
@@ -114,6 +123,7 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     growCards(player, quest, team, result);
     earnStars(call, quest, stars, result);
     result.loots = grant(call, loots);
+    countVictory(call, quest, result);
     return result;
 }
 

@@ -1,6 +1,9 @@
 #include "server/rules/Upkeep.h"
 
+#include "server/rules/Gifts.h"
 #include "server/rules/PlayLogs.h"
+#include "server/rules/Points.h"
+#include "server/rules/Tasks.h"
 
 namespace server {
 
@@ -11,6 +14,9 @@ constexpr double minutesBetweenVisits = 10;
 
 void beginDay(Call& call, engine::DateTime lastVisit) {
     forgetEndedPeriods(call.player(), lastVisit, call.now);
+    restartTasks(call, lastVisit);
+    refillDailyPoints(call.player());
+    dropExpiredGifts(call);
 }
 
 }  // namespace

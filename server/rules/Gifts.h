@@ -1,0 +1,17 @@
+// The gift box, into which things go that a player is to find later.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "server/game/Call.h"
+
+namespace server {
+
+// To any player. `caption` is the key of the message, which the client shows in its own language. More things
+// than a mail holds make several mails; they wait for thirty days.
+void sendGift(Call& call, Player& receiver, const std::string& caption, const std::vector<Stuff>& things);
+
+void dropExpiredGifts(Call& call);
+
+}  // namespace server
