@@ -4,6 +4,7 @@
 
 #include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/CurveData.h"
+#include "game/masterdata/MasterDataHooks.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
