@@ -174,17 +174,18 @@ bool callAction(T& object, std::string_view name, const Arguments&... arguments)
 #define INTERFACE(Interface) \
     [[maybe_unused]] inline static const ::engine::detail::Castable<Interface> castable{};
 
-#define FIELDS(Class, Base, ...)                                                                        \
-    using DescribedClass = Class;                                                                       \
-    friend struct ::engine::ClassAccess;                                                                \
-    static const ::engine::ClassInfo& describeClass() {                                                 \
-        static constexpr ::engine::Field fields[] = {                                                   \
-            ENGINE_FOR_EACH(ENGINE_FIELD, Class, __VA_ARGS__)::engine::Field()};                        \
-        static const ::engine::ClassInfo info =                                                         \
-            ::engine::ClassAccess::makeInfo<Class, Base>(#Class, fields);                               \
-        return info;                                                                                    \
-    }                                                                                                   \
-    [[maybe_unused]] inline static const ::engine::detail::Registration<Class, Base> classRegistration{ \
+// The description is a template so that only the sources that use it compile it.
+#define FIELDS(Class, Base, ...)                                                                             \
+    using DescribedClass = Class;                                                                            \
+    friend struct ::engine::ClassAccess;                                                                     \
+    template <class Self = Class>                                                                            \
+    static const ::engine::ClassInfo& describeClass() {                                                      \
+        static constexpr ::engine::Field fields[] = {                                                        \
+            ENGINE_FOR_EACH(ENGINE_FIELD, Self, __VA_ARGS__)::engine::Field()};                              \
+        static const ::engine::ClassInfo info = ::engine::ClassAccess::makeInfo<Self, Base>(#Class, fields); \
+        return info;                                                                                         \
+    }                                                                                                        \
+    [[maybe_unused]] inline static const ::engine::detail::Registration<Class, Base> classRegistration{      \
         #Class};
 
 #define ACTIONS(...)                                                      \
@@ -213,10 +214,9 @@ bool callAction(T& object, std::string_view name, const Arguments&... arguments)
 #define ENGINE_NAMED(Class, name, member) \
     {#name, offsetof(Class, member), ::engine::detail::fieldType<decltype(Class::member)>()},
 #define ENGINE_ACCESSOR(Class, name, getter, setter) \
-    {#name, 0, nullptr,                              \
-     &::engine::detail::accessor<Class, ENGINE_METHOD(Class, getter), ENGINE_METHOD(Class, setter)>},
+    {#name, 0, nullptr, &::engine::detail::accessor<Class, ENGINE_METHOD(getter), ENGINE_METHOD(setter)>},
 #define ENGINE_NONE_none ~, nullptr
-#define ENGINE_METHOD(Class, method) ENGINE_CHOOSE(ENGINE_NONE_##method, &Class::method, ~)
+#define ENGINE_METHOD(method) ENGINE_CHOOSE(ENGINE_NONE_##method, &DescribedClass::method, ~)
 
 namespace detail {
 

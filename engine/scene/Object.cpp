@@ -9,6 +9,9 @@
 
 namespace engine {
 
+// What INTERFACE would do in the header. That one is precompiled, also for programs without this folder.
+const detail::Castable<Object> objectsAreReferredTo;
+
 std::string ComponentClass::plainName(const std::type_info& type) {
     int status = 0;
     std::unique_ptr<char, decltype(&std::free)> text(

@@ -147,8 +147,6 @@ class Object final : public Referable {
     bool activeFlag = true;
     bool shown = false;
     bool dying = false;
-
-    INTERFACE(Object)
 };
 
 // A new object below `parent`, or at the top of the active scene. It is active at once.
