@@ -33,13 +33,19 @@ Player& createAccount(Call& call) {
 }
 
 // With a key that is new to the server, a device gets into the account that it names only if it has been in
-// it before.
+// it before. One that has handed its account over starts anew.
 Player& accountForNewKey(Call& call, const LocalDataCacheObject& identity) {
     Player* named = call.findPlayer(identity.seqID);
     if (!named) return createAccount(call);
     const std::string* ofDevice = accounts(call).uidOfKey.get(deviceKey(identity.deviceID));
+    if (ofDevice && ofDevice->empty()) return createAccount(call);
     require(ofDevice && *ofDevice == named->uid(), "server_accountRefused", ErrorCode::AccountRefused);
     return *named;
+}
+
+void admitSender(Call& call, const Player& player, const std::string& deviceID) {
+    accounts(call).uidOfKey[keyOfSender(call, deviceID)] = player.uid();
+    if (!deviceID.empty()) accounts(call).uidOfKey[deviceKey(deviceID)] = player.uid();
 }
 
 }  // namespace
@@ -59,9 +65,14 @@ Player& openAccount(Call& call, const LocalDataCacheObject& identity) {
     auto& uidOfKey = accounts(call).uidOfKey;
     Player* player = uidOfKey.contains(key) ? call.findPlayer(uidOfKey.at(key)) : nullptr;
     if (!player) player = &accountForNewKey(call, identity);
-    uidOfKey[key] = player->uid();
-    if (!identity.deviceID.empty()) uidOfKey[deviceKey(identity.deviceID)] = player->uid();
+    admitSender(call, *player, identity.deviceID);
     return *player;
+}
+
+void handOver(Call& call, const Player& player, const std::string& deviceID) {
+    for (auto& [key, uid] : accounts(call).uidOfKey)
+        if (uid == player.uid()) uid.clear();
+    admitSender(call, player, deviceID);
 }
 
 std::string secretDigits(int count) {

@@ -9,7 +9,8 @@
 namespace server {
 
 struct Accounts {
-    // By the digest of what opens an account: whoever reads this file can't log in with it.
+    // By the digest of what opens an account: whoever reads this file can't log in with it. The uid is
+    // empty where the account was handed over.
     engine::Dictionary<std::string, std::string> uidOfKey;
     engine::Dictionary<std::string, std::string> uidOfPublicID;  // all accounts, the oldest first
 
@@ -23,6 +24,9 @@ std::string keyOfSender(Call& call, const std::string& deviceID);
 
 // The account of a login; a key that opens none gets a new one, without an avatar.
 Player& openAccount(Call& call, const LocalDataCacheObject& identity);
+
+// From now on only the sender's platform account and device open this account.
+void handOver(Call& call, const Player& player, const std::string& deviceID);
 
 // Digits that can't be guessed, whatever the seed of the game.
 std::string secretDigits(int count);

@@ -73,6 +73,7 @@ std::string Gateway::workCommand(const Request& request) {
         work(deployment, *command, request.params, request.session ? request.session->uid : "");
     if (request.command == "Login" && !outcome.isRefused)
         sessions.logIn(request.session->id, outcome.senderUID);
+    if (request.command == "UseTransferID" && !outcome.isRefused) sessions.oust(outcome.senderUID);
     return reply(request, outcome.reply);
 }
 

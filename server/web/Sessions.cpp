@@ -17,9 +17,14 @@ const Session& Sessions::create(const std::string& uid) {
 }
 
 void Sessions::logIn(const std::string& id, const std::string& uid) {
-    for (auto& [otherID, other] : byID)
-        if (other.uid == uid && otherID != id) other.isOusted = true;
+    oust(uid);
     byID.at(id).uid = uid;
+    byID.at(id).isOusted = false;
+}
+
+void Sessions::oust(const std::string& uid) {
+    for (auto& [id, session] : byID)
+        if (session.uid == uid) session.isOusted = true;
 }
 
 }  // namespace server
