@@ -67,6 +67,7 @@ void GameStage::record(LogKind kind, std::string_view text) {
     static std::mutex anyThread;
     const std::lock_guard lock(anyThread);
     if (std::getenv("LOG")) fmt::print(stderr, "{}\n", text);
+    if (kind == LogKind::Exception) exceptions.emplace_back(text);
     if (kind == LogKind::Warning) warnings.emplace_back(text);
     if (kind == LogKind::Error || kind == LogKind::Exception) errors.emplace_back(text);
 }

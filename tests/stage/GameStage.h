@@ -63,6 +63,7 @@ class GameStage {
 
     std::vector<std::string> errors;  // and exceptions, as they were logged; LOG=1 prints all lines
     std::vector<std::string> warnings;
+    std::vector<std::string> exceptions;  // what the guard has caught
 
   private:
     void record(engine::LogKind kind, std::string_view text);

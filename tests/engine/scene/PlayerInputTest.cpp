@@ -4,12 +4,11 @@
 
 using namespace engine;
 using testing::ElementsAre;
-using testing::Field;
 
 namespace {
 
 auto phase(TouchPhase expected) {
-    return Field("phase", &Touch::phase, expected);
+    return testing::Field("phase", &Touch::phase, expected);
 }
 
 }  // namespace

@@ -1,0 +1,52 @@
+#include "engine/assets/Template.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/assets/PlainTemplate.h"
+#include "engine/assets/Resources.h"
+#include "tests/stage/GameStage.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::IsEmpty;
+
+// As templates name them: by their path below the folder, without ending.
+std::vector<std::string> templatesIn(const std::string& folder) {
+    const fs::path top = SampleWorldFolder() / folder;
+    std::vector<std::string> names;
+    for (const auto& file : fs::recursive_directory_iterator(top))
+        if (file.path().extension() == ".template")
+            names.push_back(file.path().lexically_relative(top).replace_extension());
+    return names;
+}
+
+TEST(Templates, AllLoadWithoutComplaint) {
+    GameStage stage;
+    stage.loadWorld();
+    for (const auto& [folder, prefix] : {std::pair{"bundles", ""}, {"builtin", "builtin:"}})
+        for (const std::string& name : templatesIn(folder)) {
+            if (name.starts_with("gallery/")) continue;  // its own test has their classes
+            const auto found = engine::findAsset<engine::Template>(prefix + name);
+            EXPECT_TRUE(found && found->root()) << name;
+        }
+    EXPECT_THAT(stage.errors, IsEmpty());
+    EXPECT_THAT(stage.warnings, IsEmpty());
+}
+
+TEST(Templates, ThePlainLayoutOfEveryComponentOpensRunsAndCloses) {
+    GameStage().loadWorld();  // the tables stay
+    for (const engine::RegisteredClass* kind : engine::registeredClasses()) {
+        if (!kind->create) continue;
+        GameStage stage;
+        const engine::Template plain(engine::plainTemplate(kind->name), std::string(kind->name));
+        const engine::Ref<engine::Object> screen = stage.show(plain.root());
+        stage.step(10);
+        if (screen) screen->destroy();
+        stage.step();
+        EXPECT_THAT(stage.exceptions, IsEmpty()) << kind->name;
+    }
+}
+
+}  // namespace
