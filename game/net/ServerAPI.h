@@ -106,6 +106,7 @@ bool CreateAvatar(const Params& avatar, const std::string& name, const std::stri
                   callback_sro cb);
 void SDKFailedWarning(const std::string& failedAPI, const Params& extraParam, callback_sro cb);
 void ChangeProfile(const UserInfo& userdata, const UserInfoPrivate& userdataprivate, callback_sro cb);
+void ChangeProfile(const UserInfo& userdata, callback_sro cb);  // the private part stays as it is
 void ChangeProfileFirst(const UserInfo& userdata, const UserInfoPrivate& userdataprivate, callback_sro cb);
 
 void GetTransferID(callback_sro cb);  // GetTraansferResult

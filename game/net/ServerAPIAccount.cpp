@@ -87,6 +87,10 @@ void ChangeProfile(const UserInfo& userdata, const UserInfoPrivate& userdatapriv
     Send("ChangeProfile", {{"userdata", userdata}, {"userdataprivate", userdataprivate}}, cb);
 }
 
+void ChangeProfile(const UserInfo& userdata, callback_sro cb) {
+    Send("ChangeProfile", {{"userdata", userdata}, {"userdataprivate", std::optional<Params>()}}, cb);
+}
+
 void ChangeProfileFirst(const UserInfo& userdata, const UserInfoPrivate& userdataprivate, callback_sro cb) {
     Send("ChangeProfileFirst", {{"userdata", userdata}, {"userdataprivate", userdataprivate}}, cb);
 }

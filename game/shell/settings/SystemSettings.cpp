@@ -32,7 +32,8 @@ Rows<LangMaintainInformation> OfferedLanguages() {
     Rows<LangMaintainInformation> offered = LangMaintainData::GetTable();
     std::erase_if(offered, [](const auto& language) {
         return language->invisible ||
-               ConfigIntData::GetConfig("x_language_visible_controller_" + language->tag) == 0;
+               (ConfigIntData::IsSet() &&
+                ConfigIntData::GetConfig("x_language_visible_controller_" + language->tag) == 0);
     });
     return offered;
 }

@@ -25,6 +25,8 @@ class UIPopUpInput : public UIPopUpWithFields {
              const UIPopUpInputData& inputData, const std::string& okCaption = "",
              const std::string& noCaption = "");
 
+    const std::string& text() const { return field.text(); }  // as it stands in the open dialog
+
     void CheckChange();  // bound to the field's change
     void InitialCallback() override;
     void OK() override;
