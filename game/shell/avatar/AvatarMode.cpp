@@ -1,3 +1,4 @@
+#if __has_include("game/shell/title/TitleReply.h")  // the title and download scenes
 #include "game/shell/avatar/AvatarMode.h"
 
 #include "engine/base/Log.h"
@@ -225,3 +226,4 @@ void AvatarMode::ChangeProfile(const UserInfo& userdata, const UserInfoPrivate* 
 void AvatarMode::Toast(const std::string& text) {
     MsgBoxNoReply ? MsgBoxNoReply->QuickMsg(text) : UIPopUpNoReply::Quick(text);
 }
+#endif
