@@ -3,10 +3,13 @@
 #include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/ConfigIntData.h"
 #include "server/game/WorldFiles.h"
+#include "server/rules/AccountAttributes.h"
+#include "server/rules/Gifts.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Points.h"
 #include "server/rules/RulesView.h"
+#include "server/rules/Tasks.h"
 
 namespace server {
 
@@ -14,10 +17,10 @@ namespace {
 
 struct NewPlayer {
     std::vector<int> units;  // beside the card that every profile shows at first
-    std::vector<Stuff> things;
+    std::vector<Stuff> things, welcomeGift;
     int placesInATeam = 0;
 
-    FIELDS(NewPlayer, void, units, things, placesInATeam)
+    FIELDS(NewPlayer, void, units, things, welcomeGift, placesInATeam)
 };
 
 std::vector<std::string> giveUnits(Call& call, const NewPlayer& start) {
@@ -60,6 +63,9 @@ void equipNewPlayer(Call& call) {
     addActionPoints(player, mostActionPoints(player));
     refillDailyPoints(player);
     startExpedition(call);
+    sendGift(call, player, "server_gift_welcome", start.welcomeGift);
+    countForTasks(call, {.condition = "login"});
+    sumUpAccount(player);
 }
 
 }  // namespace server

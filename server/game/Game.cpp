@@ -4,6 +4,7 @@
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/TableArchive.h"
 #include "server/game/WorldFiles.h"
+#include "server/rules/AccountAttributes.h"
 #include "server/rules/RulesView.h"
 #include "server/rules/Upkeep.h"
 
@@ -42,6 +43,7 @@ void workOnce(Call& call, const Command& command) {
     const RulesView view(player);
     keepUp(call);
     command.work(call);
+    sumUpAccount(player);
     call.addCollectionsToReply();
     if (!token.empty() && call.store.hasChanges())
         keepAnswer(player, {std::string(command.name), token, call.now, call.reply});

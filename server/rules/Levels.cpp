@@ -8,6 +8,7 @@
 #include "game/masterdata/ExpCurveData.h"
 #include "server/game/Clock.h"
 #include "server/game/Refusal.h"
+#include "server/rules/Growth.h"
 
 namespace server {
 
@@ -23,6 +24,14 @@ int gainUpTo(int& experience, int amount, int level, int curve) {
     const int gained = std::max(0, std::min(amount, room));
     experience += gained;
     return gained;
+}
+
+void countGrowth(Call& call, const std::string& kind, const Card& card, int levelBefore, int level) {
+    if (level == levelBefore) return;
+    Deed deed = deedOf("cardenhance", card, levelBefore, level);
+    deed.condition2 = kind;
+    deed.isIncidental = true;
+    countForTasks(call, deed);
 }
 
 }  // namespace
@@ -43,15 +52,20 @@ int gainExperience(Player& player, int amount) {
     return gained;
 }
 
-int gainExperience(Card& card, int amount) {
-    const int curve = CardData::GetDataInfo(card.id)->expCurve;
-    return gainUpTo(card.experience, amount, CardData::GetMaxLevel(card, true), curve);
+int gainExperience(Call& call, Card& card, int amount) {
+    const int curve = CardData::GetDataInfo(card.id)->expCurve, levelBefore = card.GetLevel();
+    const int gained = gainUpTo(card.experience, amount, CardData::GetMaxLevel(card, false), curve);
+    countGrowth(call, "", card, levelBefore, card.GetLevel());
+    return gained;
 }
 
-int gainBond(Card& card, int amount) {
+int gainBond(Call& call, Card& card, int amount) {
     const Row<CardInformation> info = CardData::GetDataInfo(card.id);
-    return gainUpTo(card.attribute[AttributeKey::Card::kizuna], amount, info->GetKizunaMax(),
-                    info->GetKizunaCurve());
+    const int levelBefore = card.GetKizunaLevel();
+    const int gained = gainUpTo(card.attribute[AttributeKey::Card::kizuna], amount, info->GetKizunaMax(),
+                                info->GetKizunaCurve());
+    countGrowth(call, AttributeKey::Card::kizuna, card, levelBefore, card.GetKizunaLevel());
+    return gained;
 }
 
 int mostActionPoints(const Player& player) {

@@ -1,7 +1,7 @@
 // Experience of players and cards, and the action points that go with the player's level.
 #pragma once
 
-#include "server/accounts/Player.h"
+#include "server/game/Call.h"
 
 namespace server {
 
@@ -10,8 +10,8 @@ int levelOf(const Player& player);
 
 // Both return what was gained: experience ends at the level cap. A new player level adds full action points.
 int gainExperience(Player& player, int amount);
-int gainExperience(Card& card, int amount);
-int gainBond(Card& card, int amount);
+int gainExperience(Call& call, Card& card, int amount);
+int gainBond(Call& call, Card& card, int amount);
 
 int mostActionPoints(const Player& player);
 double actionPoints(const Player& player);  // with those that have come back by now

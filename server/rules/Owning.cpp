@@ -5,14 +5,19 @@
 #include "game/masterdata/AttributeKey.h"
 #include "game/masterdata/CardData.h"
 #include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/EquipmentData.h"
 #include "game/masterdata/ItemData.h"
+#include "server/rules/AccountAttributes.h"
 #include "server/rules/Levels.h"
+#include "server/rules/Tasks.h"
+#include "server/rules/Wearing.h"
 
 namespace server {
 
 namespace {
 
 constexpr int itemsForSecondCard = 20;
+constexpr int minutesThatMeanForGood = 36500 * 24 * 60;
 
 // The stacks that pay for an item, in their order.
 std::vector<int> stacksOf(int id) {
@@ -45,6 +50,13 @@ void grantItem(Call& call, const Stuff& thing) {
         gainExperience(player, thing.amount);
     else if (info->usage == ItemUsageType::VIP_EXP)
         player.userdata.attribute[AttributeKey::Account::totalCashier] += thing.amount;
+    else if (info->usage == ItemUsageType::ACCOUNT_ATTRIBUTE)
+        player.userdata.attribute[info->paramS1] += thing.amount;
+    else if (info->usage == ItemUsageType::GUILD_PT &&
+             ConfigIntData::GetConfig("guildSkill_Point_isItem") != 1)
+        player.userdata.attribute[grantedGuildPoints] += thing.amount;
+    else if (info->usage == ItemUsageType::KNIGHT_PT)
+        player.userdata.knightContribution += player.userdata.knightUID.empty() ? 0 : thing.amount;
     else
         addToStack(player, *info, thing.amount);
 }
@@ -75,6 +87,9 @@ Stuff grantEquipment(Call& call, Stuff thing) {
     if (thing.buildID > 0) piece->attribute[AttributeKey::Equip::buildID] = thing.buildID;
     if (thing.buildID_suffix > 0)
         piece->attribute[AttributeKey::Equip::buildID_suffix] = thing.buildID_suffix;
+    drawBuilds(*piece, false);
+    thing.buildID = piece->GetAttribute(AttributeKey::Equip::buildID);
+    thing.buildID_suffix = piece->GetAttribute(AttributeKey::Equip::buildID_suffix);
     call.player().asset[piece->assetID] = piece;
     return thing;
 }
@@ -85,8 +100,26 @@ void grantQualification(Call& call, const Stuff& thing) {
     auto right = std::ranges::find(held, thing.id, &Qualify::id);
     if (right == held.end()) right = held.emplace(right, thing.id, dateText(call.now));
     if (right->IsNoEndTime()) return;
-    right->endTime =
-        dateText(std::max(call.now, right->GetEndTime()) + engine::TimeSpan::fromMinutes(thing.amount));
+    const engine::DateTime from = std::max(call.now, right->GetEndTime());
+    right->endTime = thing.amount >= minutesThatMeanForGood
+                         ? ""
+                         : dateText(from + engine::TimeSpan::fromMinutes(thing.amount));
+}
+
+void countGain(Call& call, const Stuff& thing) {
+    const Row<SerialDataInfo> info = SerialDataInfo::GetDataInfoByID(thing.id);
+    Deed deed{.condition = "changestuff", .times = thing.amount, .param1 = thing.id, .param2 = info->rare};
+    if (const auto* item = dynamic_cast<const ItemInformation*>(info.get())) {
+        deed.condition2 = "item";
+        deed.param3 = static_cast<int>(item->usage);
+    } else if (const auto* piece = dynamic_cast<const EquipmentInformation*>(info.get())) {
+        deed.condition2 = "equip";
+        deed.param4 = piece->type;
+    } else if (info->GetDataType() == SerialDataInfo::Type::CARD) {
+        deed.condition2 = "card";
+        deed.param4 = info->cardType;
+    }
+    countForTasks(call, deed);
 }
 
 void grantOneKind(Call& call, const Stuff& thing, std::vector<Stuff>& arrived) {
@@ -149,6 +182,7 @@ std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things) {
     std::vector<Stuff> arrived;
     for (const Stuff& thing : things)
         if (thing.amount > 0) grantOneKind(call, thing, arrived);
+    for (const Stuff& thing : arrived) countGain(call, thing);
     return arrived;
 }
 

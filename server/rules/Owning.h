@@ -18,7 +18,7 @@ void pay(Call& call, int id, int64_t amount);
 void pay(Call& call, const std::vector<Stuff>& price, int times = 1);
 
 // Gives things of any kind to the sender and returns them as they arrived: a card that the player already
-// has comes as that card's item.
+// has comes as that card's item. A qualification's amount is its minutes; a hundred years are for good.
 std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things);
 
 }  // namespace server

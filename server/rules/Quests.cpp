@@ -59,14 +59,14 @@ void earnStars(Call& call, const Quest& quest, const std::vector<int>& stars, Ba
                                        std::ranges::count(stars, static_cast<int>(condition)) > 0);
 }
 
-void growCards(Player& player, const Quest& quest, const Team& team, BattleResult& result) {
+void growCards(Call& call, const Quest& quest, const Team& team, BattleResult& result) {
     const int bond = quest.hasBattle() ? bondForAVictory : 0;
     result.cardExperience = quest.cardExperience;
     result.cardAttribute[AttributeKey::Card::kizuna] = bond;
     for (const std::string& member : team.member) {
-        Card* card = findCard(player, member);
-        result.experience_card.push_back(card ? gainExperience(*card, quest.cardExperience) : 0);
-        result.attribute_card[AttributeKey::Card::kizuna].push_back(card ? gainBond(*card, bond) : 0);
+        Card* card = findCard(call.player(), member);
+        result.experience_card.push_back(card ? gainExperience(call, *card, quest.cardExperience) : 0);
+        result.attribute_card[AttributeKey::Card::kizuna].push_back(card ? gainBond(call, *card, bond) : 0);
     }
 }
 
@@ -120,7 +120,7 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     BattleResult result;
     result.experience = quest.experience;
     result.experience_player = gainExperience(player, quest.experience);
-    growCards(player, quest, team, result);
+    growCards(call, quest, team, result);
     earnStars(call, quest, stars, result);
     result.loots = grant(call, loots);
     countVictory(call, quest, result);

@@ -10,8 +10,9 @@ constexpr int daysThatCanBeRetrieved = 3;
 
 bool fitsKind(const TaskInformation& task, const Deed& deed) {
     const bool isOnlyText = task.condition2.starts_with('#') || task.condition2.starts_with('@');
-    return task.condition == deed.condition &&
-           (task.condition2.empty() || isOnlyText || task.condition2 == deed.condition2);
+    if (task.condition != deed.condition) return false;
+    if (!task.condition2.empty() && !isOnlyText) return task.condition2 == deed.condition2;
+    return !deed.isIncidental || (task.param5 >= 0 && deed.condition2.empty());
 }
 
 bool fitsParameters(const TaskInformation& task, const Deed& deed) {

@@ -1,5 +1,6 @@
 #include "server/rules/Upkeep.h"
 
+#include "server/rules/Expeditions.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/PlayLogs.h"
 #include "server/rules/Points.h"
@@ -17,6 +18,7 @@ void beginDay(Call& call, engine::DateTime lastVisit) {
     restartTasks(call, lastVisit);
     refillDailyPoints(call.player());
     dropExpiredGifts(call);
+    countForTasks(call, {.condition = "login"});
 }
 
 }  // namespace
@@ -28,6 +30,7 @@ void keepUp(Call& call) {
     if (isNewDay || (call.now - lastVisit).totalMinutes() >= minutesBetweenVisits)
         profile.updatedAt = call.now;
     if (isNewDay) beginDay(call, lastVisit);
+    advanceExpeditions(call);
 }
 
 }  // namespace server

@@ -1,0 +1,67 @@
+#include "server/rules/AccountAttributes.h"
+
+#include "game/masterdata/AttributeKey.h"
+#include "game/masterdata/CardData.h"
+#include "game/masterdata/CurveAbilityData.h"
+#include "game/masterdata/ItemData.h"
+#include "server/rules/Growth.h"
+
+namespace server {
+
+namespace {
+
+using Status = AbilityStatus::ForInt;
+
+// Of each curve the last step that the card has reached.
+Status libraryAbilityOf(const Card& card, const CardInformation& info) {
+    Status sum;
+    auto addEarned = [&](int curve, int progress) {
+        Status earned;
+        for (const Row<CurveAbilityInformation>& step : CurveAbilityData::GetDataInfos(curve, info.rare))
+            if (step->ordinal <= progress) earned = *step;
+        AbilityStatus::AddAbility(sum, earned);
+    };
+    addEarned(info.libraryAbilityLimit, card.limit);
+    addEarned(info.libraryAbilityLevel, card.GetLevel());
+    for (const int skill : {info.GetSkill1(card.limit), info.GetUltimateSkill(card.limit)})
+        addEarned(info.libraryAbilitySkill, card.GetAttribute(skillLevelKey(skill)) + 1);
+    return sum;
+}
+
+void sumUpLibrary(Player& player) {
+    UserInfo& profile = player.userdata;
+    profile.libraryAbility = {};
+    profile.libraryAbilityDictionary = {};
+    for (const auto& card : player.card) {
+        const Row<CardInformation> info = CardData::GetDataInfo(card->id);
+        if (!info || !info->HasLibraryAbility()) continue;
+        const Status earned = libraryAbilityOf(*card, *info);
+        AbilityStatus::AddAbility(profile.libraryAbility, earned);
+        AbilityStatus::AddAbility(profile.libraryAbilityDictionary[std::to_string(info->originIDBind)],
+                                  earned);
+    }
+}
+
+bool isTitle(const Item& item) {
+    const Row<ItemInformation> info = ItemData::GetDataInfo(item.id);
+    return item.amount > 0 && info && info->usage == ItemUsageType::Title;
+}
+
+}  // namespace
+
+void sumUpAccount(Player& player) {
+    int units = 0, levels = player.userdata.GetAttribute(grantedGuildPoints);
+    for (const auto& card : player.card) {
+        if (card->cardType != 0) continue;
+        ++units;
+        levels += card->GetLevel();
+    }
+    auto& attribute = player.userdata.attribute;
+    attribute[AttributeKey::Account::cardSize] = units;
+    attribute[AttributeKey::Account::cardLvSum] = levels;
+    attribute[AttributeKey::Account::titleSize] =
+        static_cast<int>(std::ranges::count_if(player.item, isTitle));
+    sumUpLibrary(player);
+}
+
+}  // namespace server

@@ -1,0 +1,88 @@
+#include "server/rules/Expeditions.h"
+
+#include "server/rules/Growth.h"
+#include "server/rules/Levels.h"
+#include "server/rules/Owning.h"
+
+namespace server {
+
+namespace {
+
+constexpr int shortestCycle = 60;
+constexpr int mostCyclesAtOnce = 200'000;
+
+int secondsOfACycle(const Player& player, const Expedition& expedition) {
+    const Row<ExpeditionInformation> info = ExpeditionData::GetDataInfo(expedition.id);
+    int levels = 0;
+    for (const std::string& assetID : expedition.assetIDs)
+        if (const Card* card = findCard(player, assetID)) levels += card->GetLevel();
+    return std::max(shortestCycle, info->GetPerSecond() - info->GetReduceTimeByLevel(levels) * 60);
+}
+
+// The gifts come with every cycle, each loot with some.
+std::vector<Stuff> findsOf(const ExpeditionInformation& info, int cycles) {
+    std::vector<Stuff> finds = info.GetGifts();
+    for (Stuff& gift : finds) gift.amount *= cycles;
+    for (Stuff loot : info.GetLoots()) {
+        int times = 0;
+        for (int i = 0; i < cycles; ++i)
+            times += Call::random(0, 100) < growthRules().percentOfCyclesWithALoot;
+        loot.amount *= times;
+        finds.push_back(loot);
+    }
+    return finds;
+}
+
+// The route teaches the player, an errand those who went on it.
+BattleResult reward(Call& call, const ExpeditionInformation& info, int cycles,
+                    const std::vector<std::string>& team) {
+    BattleResult result;
+    result.loots = stacked(grant(call, findsOf(info, cycles)));
+    (info.isEternal ? result.experience : result.cardExperience) = info.experience * cycles;
+    result.experience_player = gainExperience(call.player(), result.experience);
+    for (const std::string& assetID : team)
+        result.experience_card.push_back(
+            gainExperience(call, ownCard(call.player(), assetID), result.cardExperience));
+    return result;
+}
+
+}  // namespace
+
+Expedition& mainExpedition(Player& player) {
+    for (Expedition& expedition : player.myExpedition)
+        if (expedition.isStarted && ExpeditionData::GetDataInfo(expedition.id)->isEternal) return expedition;
+    throw Refusal{"server_notUnderWay"};
+}
+
+void advanceExpeditions(Call& call) {
+    for (Expedition& expedition : call.player().myExpedition) {
+        if (!expedition.isStarted) continue;
+        const double cycles = (call.now - expedition.startDateTime()).totalSeconds() /
+                              secondsOfACycle(call.player(), expedition);
+        expedition.accumulateCount =
+            static_cast<int>(std::clamp<double>(cycles, 0, expedition.GetAccumulateMaxCount()));
+    }
+}
+
+std::optional<BattleResult> collect(Call& call, Expedition& expedition) {
+    const int cycles = std::exchange(expedition.accumulateCount, 0);
+    if (cycles == 0) return std::nullopt;
+    // A cycle that is begun counts on, unless time had stopped for a full load.
+    const auto taken = engine::TimeSpan::fromSeconds(cycles * secondsOfACycle(call.player(), expedition));
+    expedition.startTime =
+        dateText(cycles < expedition.GetAccumulateMaxCount() ? expedition.startDateTime() + taken : call.now);
+
+    const Row<ExpeditionInformation> info = ExpeditionData::GetDataInfo(expedition.id);
+    countForTasks(call, {.condition = "expedition",
+                         .condition2 = info->isEternal ? "isEternal" : "isntEternal",
+                         .param1 = info->id});
+    return reward(call, *info, cycles, expedition.assetIDs);
+}
+
+BattleResult explore(Call& call, const ExpeditionInformation& info, int64_t minutes) {
+    const int64_t cycles = minutes * 60 / std::max(shortestCycle, info.GetPerSecond());
+    requireValid(cycles <= mostCyclesAtOnce);
+    return reward(call, info, static_cast<int>(cycles), {});
+}
+
+}  // namespace server

@@ -1,0 +1,23 @@
+// What expeditions gather, cycle by cycle.
+#pragma once
+
+#include <optional>
+
+#include "game/masterdata/ExpeditionData.h"
+#include "game/net/apidata/BattleResult.h"
+#include "server/game/Call.h"
+
+namespace server {
+
+Expedition& mainExpedition(Player& player);  // the one on the route, which is always under way
+
+// Brings the counts of finished cycles up to date.
+void advanceExpeditions(Call& call);
+
+// Gives what has gathered and goes on from there. None if no cycle is finished.
+std::optional<BattleResult> collect(Call& call, Expedition& expedition);
+
+// Gives at once what the route brings in so much time.
+BattleResult explore(Call& call, const ExpeditionInformation& info, int64_t minutes);
+
+}  // namespace server

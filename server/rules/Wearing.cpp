@@ -1,0 +1,73 @@
+#include "server/rules/Wearing.h"
+
+#include "game/masterdata/AttributeKey.h"
+#include "game/masterdata/BuildData.h"
+#include "game/masterdata/CardData.h"
+#include "game/masterdata/EquipmentData.h"
+#include "server/rules/Owning.h"
+
+namespace server {
+
+namespace {
+
+using References = engine::Dictionary<std::string, std::string>;
+
+void forget(References& references, const std::string& assetID) {
+    References kept;
+    for (const auto& [key, named] : references)
+        if (named != assetID) kept[key] = named;
+    references = kept;
+}
+
+void takeOff(Player& player, Asset& piece) {
+    if (Card* wearer = findCard(player, piece.bindingAssetID)) forget(wearer->reference, piece.assetID);
+    piece.bindingAssetID.clear();
+}
+
+}  // namespace
+
+Asset& ownPiece(Player& player, const std::string& assetID) {
+    const auto* piece = player.asset.get(assetID);
+    require(piece, "server_notOwned");
+    return **piece;
+}
+
+std::string slotKey(int slot) {
+    return AttributeKey::Card::weaponSlot + std::to_string(slot);
+}
+
+void wear(Player& player, Card& card, int slot, Asset& piece) {
+    const std::vector<int>& slots = CardData::GetDataInfo(card.id)->equipmentType;
+    require(
+        slot >= 0 && slot < std::ssize(slots) && slots[slot] == EquipmentData::GetDataInfo(piece.id)->type,
+        "server_doesNotFit");
+    takeOff(player, piece);
+    freeSlot(player, card, slot);
+    card.reference[slotKey(slot)] = piece.assetID;
+    piece.bindingAssetID = card.assetID;
+}
+
+void freeSlot(Player& player, Card& card, int slot) {
+    if (const std::string* worn = card.reference.get(slotKey(slot))) takeOff(player, ownPiece(player, *worn));
+}
+
+void giveUp(Player& player, Asset& piece) {
+    require(!piece.isLocked, "server_isLocked");
+    const std::string assetID = piece.assetID;
+    takeOff(player, piece);
+    for (auto& [key, preset] : player.preset) forget(preset.reference, assetID);
+    player.asset.erase(assetID);
+}
+
+void drawBuilds(Asset& piece, bool anew) {
+    const Row<EquipmentInformation> info = EquipmentData::GetDataInfo(piece.id);
+    const Rows<BuildInformation>& builds = BuildData::GetTable();
+    auto draw = [&](const char* key, int pool) {
+        if (pool <= 0 || builds.empty() || (!anew && piece.IsAttributeExists(key))) return;
+        piece.attribute[key] = builds[Call::random(0, static_cast<int>(builds.size()))]->id;
+    };
+    draw(AttributeKey::Equip::buildID, info->regachaID_prefix);
+    draw(AttributeKey::Equip::buildID_suffix, info->regachaID_suffix);
+}
+
+}  // namespace server
