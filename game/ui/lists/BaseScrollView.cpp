@@ -22,7 +22,7 @@ void BaseScrollView::DisableSupportUI() {
 engine::Routine<> BaseScrollView::Fill(int count, RowSetup setup, std::function<void()> endCallback,
                                        ScrollTarget toTop, float toValue) {
     Prepare();
-    Rows::DropGone(Objects);
+    ListRows::DropGone(Objects);
     _counter = 0;
     for (int i = 0; i < count; ++i) FillRow(i, setup);
     for (int i = count; i < std::ssize(Objects); ++i)
@@ -41,7 +41,7 @@ void BaseScrollView::FillRow(int index, const RowSetup& setup) {
     setup(index, row, res);
     if (!row) return;
     if (isNew) {
-        if (row->uid.empty()) row->SetupUID(Rows::DefaultUID(_counter));
+        if (row->uid.empty()) row->SetupUID(ListRows::DefaultUID(_counter));
         AddObject(row);
     }
     row->object()->setActive(res);
@@ -61,7 +61,7 @@ void BaseScrollView::CreateRecycle(RecycleEntries list, CellClass t, UIRecycleGr
 }
 
 void BaseScrollView::SetEmptyHint(int listSize, const std::string& hint) {
-    Rows::ShowEmptyHint(HintEmptyLabel, listSize, hint);
+    ListRows::ShowEmptyHint(HintEmptyLabel, listSize, hint);
 }
 
 // -- Single rows --
@@ -80,7 +80,7 @@ BaseScrollViewObject* BaseScrollView::CreateObject() {
 
 BaseScrollViewObject* BaseScrollView::CreateObject(engine::Object* prefab) {
     if (!MayCreateRows() || !prefab->get<BaseScrollViewObject>()) return nullptr;
-    return Rows::Create(prefab, Grid->object())->get<BaseScrollViewObject>();
+    return ListRows::Create(prefab, Grid->object())->get<BaseScrollViewObject>();
 }
 
 void BaseScrollView::AddObject(BaseScrollViewObject* obj) {
@@ -92,7 +92,7 @@ void BaseScrollView::AddObject(BaseScrollViewObject* obj) {
 void BaseScrollView::DestroyRows(const std::function<bool(BaseScrollViewObject*)>& isDoomed) {
     for (const auto& row : RowList(Objects))
         if (row && isDoomed(row)) row->object()->destroy();
-    Rows::DropGone(Objects);
+    ListRows::DropGone(Objects);
 }
 
 void BaseScrollView::Clear() {
@@ -107,7 +107,7 @@ void BaseScrollView::Clear() {
 
 void BaseScrollView::MergeUpdate(const RowList& objs, ScrollTarget toTop) {
     DestroyRows([&](BaseScrollViewObject* row) {
-        return Rows::WithUID(objs, row->uid) && std::find(objs.begin(), objs.end(), row) == objs.end();
+        return ListRows::WithUID(objs, row->uid) && std::find(objs.begin(), objs.end(), row) == objs.end();
     });
     for (const auto& row : objs)
         if (row) AddObject(row);
@@ -115,7 +115,7 @@ void BaseScrollView::MergeUpdate(const RowList& objs, ScrollTarget toTop) {
 }
 
 void BaseScrollView::RemoveOld(const RowList& objs, ScrollTarget toTop) {
-    DestroyRows([&](BaseScrollViewObject* row) { return !Rows::WithUID(objs, row->uid); });
+    DestroyRows([&](BaseScrollViewObject* row) { return !ListRows::WithUID(objs, row->uid); });
     Refresh(toTop);
 }
 
@@ -135,7 +135,7 @@ bool BaseScrollView::RemoveList(const std::vector<std::string>& uidList) {
 }
 
 void BaseScrollView::RemoveOldest() {
-    Rows::DropGone(Objects);
+    ListRows::DropGone(Objects);
     DestroyRows([oldest = GetObject(0)](BaseScrollViewObject* row) { return row == oldest; });
 }
 

@@ -72,8 +72,8 @@ class BaseScrollView : public engine::Component {
     virtual void RemoveOldest();
     virtual void SetSort(engine::Container::Comparison sortFunc);
 
-    BaseScrollViewObject* GetObject(int index) const { return Rows::At(Objects, index); }
-    BaseScrollViewObject* GetObject(std::string_view uuid) const { return Rows::WithUID(Objects, uuid); }
+    BaseScrollViewObject* GetObject(int index) const { return ListRows::At(Objects, index); }
+    BaseScrollViewObject* GetObject(std::string_view uuid) const { return ListRows::WithUID(Objects, uuid); }
     BaseScrollViewObject* GetLastObject() const { return GetObject(static_cast<int>(Objects.size()) - 1); }
     engine::Object* GetGridOrigTransform() const { return Grid ? Grid->object() : nullptr; }
 

@@ -15,7 +15,7 @@ void BaseUITable::Prepare() {
 
 engine::Routine<> BaseUITable::Fill(int count, SetupFunction setup, std::function<void()> endCallback) {
     Prepare();
-    Rows::DropGone(objects);
+    ListRows::DropGone(objects);
     _counter = 0;
     bool res = false;
     for (int i = 0; i < count; ++i) {
@@ -39,7 +39,7 @@ BaseUITableObject* BaseUITable::ShowRow(int index) {
     }
     BaseUITableObject* row = CreateObject();
     if (!row) return nullptr;
-    if (row->uid.empty()) row->SetupUID(Rows::DefaultUID(_counter));
+    if (row->uid.empty()) row->SetupUID(ListRows::DefaultUID(_counter));
     AddObject(row);
     return row;
 }
@@ -77,7 +77,7 @@ BaseUITableObject* BaseUITable::CreateObject() {
 
 BaseUITableObject* BaseUITable::CreateObject(engine::Object* prefab) {
     if (!prefab->get<BaseUITableObject>()) return nullptr;
-    return Rows::Create(prefab, Grid->object())->get<BaseUITableObject>();
+    return ListRows::Create(prefab, Grid->object())->get<BaseUITableObject>();
 }
 
 void BaseUITable::SetSort(engine::Container::Comparison sortFunc) {
@@ -86,16 +86,16 @@ void BaseUITable::SetSort(engine::Container::Comparison sortFunc) {
 }
 
 void BaseUITable::SetEmptyHint(int listSize, const std::string& hint) {
-    Rows::ShowEmptyHint(HintEmptyLabel, listSize, hint);
+    ListRows::ShowEmptyHint(HintEmptyLabel, listSize, hint);
     for (engine::Object* shown : HintEmptyObject) MiscUtilities::SwitchState(shown, listSize < 1);
 }
 
 BaseUITableObject* BaseUITable::GetObject(int index) const {
-    return Rows::At(objects, index);
+    return ListRows::At(objects, index);
 }
 
 BaseUITableObject* BaseUITable::GetObject(std::string_view uuid) const {
-    return Rows::WithUID(objects, uuid);
+    return ListRows::WithUID(objects, uuid);
 }
 
 BaseUITableObject* BaseUITable::GetLastObject() const {

@@ -18,7 +18,7 @@ int NumericNameOrder::operator()(const engine::Object* a, const engine::Object* 
     return (*this)(a->name, b->name);
 }
 
-namespace Rows {
+namespace ListRows {
 
 std::string DefaultUID(int counter) {
     return fmt::format("{:06}", counter);
@@ -37,4 +37,4 @@ void ShowEmptyHint(engine::Label* label, int listSize, const std::string& hint) 
     label->object()->setActive(listSize < 1);
 }
 
-}  // namespace Rows
+}  // namespace ListRows

@@ -21,7 +21,7 @@ struct NumericNameOrder {
     int operator()(const engine::Object* a, const engine::Object* b) const;
 };
 
-namespace Rows {
+namespace ListRows {
 
 std::string DefaultUID(int counter);
 // A hidden copy of the template at the container's origin.
@@ -45,4 +45,4 @@ void DropGone(std::vector<engine::Ref<Row>>& rows) {
     std::erase(rows, nullptr);
 }
 
-}  // namespace Rows
+}  // namespace ListRows
