@@ -1,12 +1,18 @@
 #include "engine/device/Notifications.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/ExpeditionData.h"
+#include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/NotificationData.h"
 #include "game/shell/platform/AnalyticsServices.h"
 #include "game/shell/platform/NotificationsManager.h"
+#include "game/shell/platform/PlatformSDKComponent.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/platform/StandInSDK.h"
 #include "game/shell/platform/TavrinSDK.h"
 #include "game/shell/platform/TrackLogController.h"
 #include "game/userdata/ClientData.h"
+#include "game/userdata/StartUserData.h"
 #include "tests/game/shell/ShellTest.h"
 
 namespace sdk = Tavrin::TavrinSDK;
@@ -71,6 +77,23 @@ TEST_F(PlatformTest, BindingStoresTheAccountAndLeadsToTheTitle) {
     EXPECT_EQ(identity.seqID + identity.publicID + identity.deviceID, "userpublicg7");
 }
 
+TEST_F(PlatformTest, AButtonHearsOfItsPageUnlessItIsGone) {
+    Ask(Initialize);
+    auto* button = engine::createObject("button")->add<PlatformSDKComponent>();
+    button->loginCallback += [](PlatformSDKComponent*, const std::string& text) { notes.push_back(text); };
+    button->s_loginCallback = [](const std::string& text) { notes.push_back("code: " + text); };
+    button->s_logoutCallback = [](const std::string&) { ADD_FAILURE(); };
+    sdk::StandInSDK::current().failNext("openLandingPage", 12, "closed today");
+    button->OpenLoginPage();
+    stepUntil([] { return !notes.empty(); });
+    EXPECT_THAT(notes, ElementsAre("closed today", "code: closed today"));
+
+    button->OpenLoginPage();
+    button->object()->destroy();
+    stepUntil(IsLogin);
+    EXPECT_EQ(notes.size(), 2u);
+}
+
 TEST_F(PlatformTest, EventsWaitForBothServices) {
     const auto& sent = AnalyticsServices::current().sent;
     TrackLogController::GetInstance().LogEvent({TrackLogType::purchase});
@@ -80,6 +103,14 @@ TEST_F(PlatformTest, EventsWaitForBothServices) {
     ASSERT_EQ(sent.size(), 2u);
     EXPECT_EQ(sent[0].service, AnalyticsServices::Service::Attribution);
     EXPECT_EQ(sent[1].name, "purchase");
+}
+
+static std::vector<std::string> ScheduledTimes() {
+    std::vector<std::string> times;
+    for (const auto& one : engine::notifications().scheduled())
+        times.push_back(engine::formatDate(one.time, "d HH:mm") +
+                        (one.repeatInterval ? " every " + std::to_string(one.repeatInterval->days()) : ""));
+    return times;
 }
 
 TEST_F(PlatformTest, NotificationsAreScheduledWhileTheFocusIsAway) {
@@ -97,14 +128,41 @@ TEST_F(PlatformTest, NotificationsAreScheduledWhileTheFocusIsAway) {
     for (const auto& [row, expected] : cases) {
         NotificationData::SetDataInfo("[{" + row + "}]");
         runtime.setFocus(false);
-        std::vector<std::string> times;
-        for (const auto& one : engine::notifications().scheduled())
-            times.push_back(
-                engine::formatDate(one.time, "d HH:mm") +
-                (one.repeatInterval ? " every " + std::to_string(one.repeatInterval->days()) : ""));
-        EXPECT_EQ(times, expected) << row;
+        EXPECT_EQ(ScheduledTimes(), expected) << row;
         runtime.setFocus(true);
         EXPECT_THAT(engine::notifications().scheduled(), IsEmpty());
     }
     NotificationData::SetDataInfo("");
+}
+
+TEST_F(PlatformTest, ExpeditionsAndTasksAreAnnouncedWhenTheirTimeIsUp) {
+    StartUserData();
+    ConfigIntData::SetDataInfo(R"([{"key": "2_lobby_expedition_accumulatedMax", "content": 4},
+                                   {"key": "2_lobby_expedition_perMinutes", "content": 30}])");
+    ConfigStringData::SetDataInfo(R"([{"key": "z_hintKey_task_notification", "content": "all"},
+        {"key": "z_hintKey_task_notification_daily", "content": "daily"},
+        {"key": "z_hintKey_task_notification_event", "content": "event"},
+        {"key": "z_hintKey_task_notification_event_daily", "content": "eventDaily"}])");
+    ExpeditionData::SetDataInfo(R"([{"id": 1, "isEternal": true, "accumulatedMax": 99},
+                                    {"id": 2, "accumulatedMax": 10, "perMinutes": 6}])");
+    ClientData& data = ClientData::instance();
+    engine::readJson(R"([{"id": 1, "isStarted": true, "startTime": "2030/01/01 08:15:00"},
+                         {"id": 1, "isStarted": true, "startTime": "2030/01/01 06:00:00"},
+                         {"id": 2, "isStarted": true, "startTime": "2030/01/01 08:40:00"},
+                         {"id": 2, "isStarted": false, "startTime": "2030/01/01 08:50:00"},
+                         {"id": 2, "isStarted": true},
+                         {"id": 3, "isStarted": true, "startTime": "2030/01/01 08:50:00"}])",
+                     data.myExpedition);
+    data.myHints = {{"all", 25 * 3600}, {"daily", 7200}, {"event", 100}, {"eventDaily", -1}};
+    engine::time().setNow(DateTime::of(2030, 1, 1, 9));
+
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        {"expeditionDone", {"1 10:15"}},   {"expeditionEvent", {"1 09:40"}}, {"taskDateEnd", {"2 09:00"}},
+        {"taskDailyDateEnd", {"1 10:00"}}, {"taskEventDateEnd", {}},         {"taskEventDailyDateEnd", {}}};
+    for (const auto& [group, expected] : cases) {
+        NotificationData::SetDataInfo(R"([{"notifySec": 3600, "group": ")" + group + "\"}]");
+        NotificationsManager::GetInstance().Setup();
+        EXPECT_EQ(ScheduledTimes(), expected) << group;
+    }
+    LocalDatabase::ClearTable();
 }

@@ -1,6 +1,8 @@
 #include "engine/widgets/UIRoot.h"
 #include "game/shell/edition/MobileScreenOrientation.h"
 #include "game/shell/video/VideoAutoRatio.h"
+#include "game/shell/video/VideoController.h"
+#include "game/shell/video/VideoPreloadVFX.h"
 #include "game/shell/web/WebViewPage.h"
 #include "tests/engine/media/SampleFilm.h"
 #include "tests/game/shell/ShellTest.h"
@@ -42,6 +44,50 @@ TEST_F(ShellTest, AStalledVideoIsPushedOnButALoopIsNot) {
     player->speed = 0;
     steps(25);
     EXPECT_NEAR(player->position(), 5.02, 0.001);
+    EXPECT_TRUE(player->isPlaying());
+}
+
+TEST_F(ShellTest, TheVideoLayerPlaysWhatItIsGivenWhileItIsShown) {
+    VideoController::Open(sampleFilm(50));  // a scene without the layer
+    Object* layer = createObject("layer");
+    auto* player = createObject("film", layer)->add<VideoPlayer>();
+    layer->add<VideoController>()->videoPlayer = player;
+    steps(2);
+    VideoController::Open("no such film");
+    EXPECT_FALSE(layer->isActive());
+    EXPECT_TRUE(player->object()->get<VideoAutoRatio>());
+
+    VideoController::Open(sampleFilm(50));
+    steps(5);
+    EXPECT_TRUE(player->isPlaying());
+    const auto another = sampleFilm(75);
+    VideoController::Open(another);
+    steps(5);
+    EXPECT_TRUE(player->isPlaying());
+
+    VideoController::Close();
+    EXPECT_FALSE(player->isPlaying());
+    VideoController::ReOpen();
+    steps(5);
+    EXPECT_TRUE(player->isPlaying());
+    EXPECT_EQ(player->clip(), another);
+}
+
+TEST_F(ShellTest, APreloadedVideoWaitsForItsDelayOnlyTheFirstTime) {
+    Object* effect = createObject("effect");
+    auto* player = effect->add<VideoPlayer>();
+    player->playsWhenShown = false;
+    player->setClip(sampleFilm(50));
+    effect->add<VideoPreloadVFX>();
+    steps(8);
+    EXPECT_TRUE(player->isPrepared());
+    EXPECT_FALSE(player->isPlaying());
+    steps(4);
+    EXPECT_TRUE(player->isPlaying());
+
+    effect->setActive(false);
+    effect->setActive(true);
+    steps(1);
     EXPECT_TRUE(player->isPlaying());
 }
 
