@@ -11,10 +11,8 @@
 #include "game/net/apidata/CasinoData.h"
 #include "game/net/apidata/CasinoResult.h"
 #include "game/net/apidata/ExpeditionReward.h"
+#include "game/net/apidata/FarmingCraftingLog.h"
 #include "game/net/apidata/Response.h"
-
-enum class FarmingCraftingResultType { Failed, Almost, Successful };
-ENUM_NAMES(FarmingCraftingResultType, Failed, Almost, Successful)
 
 namespace APIData {
 
