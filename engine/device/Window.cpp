@@ -32,6 +32,15 @@ glm::vec2 opposite(glm::vec2 position) {
     return glm::vec2(device().screenSize) - position;
 }
 
+// Smaller, in the same shape, where the desktop has no room for it and its frame.
+glm::ivec2 fittedToDesktop(glm::ivec2 size) {
+    constexpr float usableShare = 0.9f;
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return size;
+    const glm::vec2 room = glm::vec2(desktop.w, desktop.h) * usableShare / glm::vec2(size);
+    return glm::vec2(size) * std::min({room.x, room.y, 1.f});
+}
+
 Key keyOf(const SDL_Keysym& pressed) {
     if (pressed.mod & KMOD_CTRL) {
         switch (pressed.sym) {
@@ -89,7 +98,8 @@ Window::VideoSystem::~VideoSystem() {
 
 Window::Window(const std::string& title, Kind kind) : video(kind) {
     fingers.fill(noFinger);
-    const glm::ivec2 size = device().screenSize;
+    const glm::ivec2 size =
+        kind == Kind::OnScreen ? fittedToDesktop(device().screenSize) : device().screenSize;
     const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
                                   size.y, flags));

@@ -7,11 +7,12 @@
 #include "game/assets/DownloadImgManager.h"
 #include "game/foundation/LocalFileHandler.h"
 
-void ClearDownloadedContent() {
-    engine::bundleCache().clear();
+bool ClearDownloadedContent() {
+    const bool isCleared = engine::bundleCache().clear();
     LocalFileHandler::instance().Save("", "filelist_" + AssetBundles::Utility::GetPlatformName(), false);
     const std::filesystem::path banners = DownloadImgManager::GetBannerPath();
     std::error_code ignored;  // pictures that stay behind do no harm
     std::filesystem::remove_all(banners, ignored);
     std::filesystem::create_directories(banners, ignored);
+    return isCleared;
 }

@@ -1,4 +1,5 @@
 #pragma once
 
 // Removes the downloaded bundles and banners from the device. The next update asks about all of them again.
-void ClearDownloadedContent();
+// False if bundles have stayed behind.
+bool ClearDownloadedContent();

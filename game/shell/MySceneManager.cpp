@@ -7,6 +7,7 @@
 #include "game/masterdata/LocalDatabase.h"
 #include "game/net/NetHooks.h"
 #include "game/shell/AndroidBackManager.h"
+#include "game/shell/ForceReLoginMode.h"
 #include "game/shell/SafeMemoryCleaner.h"
 #include "game/shell/ShellHooks.h"
 #include "game/shell/UISceneLoading.h"
@@ -132,7 +133,8 @@ engine::SceneHandle GoScene(Type type, engine::SceneMode mode) {
 }
 
 void ForceReLogin(const std::string& reason) {
-    reLoginReason = reason;
+    ForceReLoginMode::reason = reason;
+    ForceReLoginMode::GoScene = Type::TITLE;
     SwitchScene(Type::FORCE_RE_LOGIN);
 }
 

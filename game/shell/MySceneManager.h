@@ -39,6 +39,5 @@ engine::SceneHandle GoScene(Type type, engine::SceneMode mode);
 
 // Opens the scene that tells why the session has ended and leads to the title.
 void ForceReLogin(const std::string& reason);
-inline std::string reLoginReason;
 
 }  // namespace MySceneManager

@@ -46,6 +46,7 @@ struct ShellHooks {
     std::function<void()> DestroyPreloadBtChar = [] {};
     std::function<void(engine::Object& preview, const Card&, const UserInfo& avatar)> ShowAvatar =
         DressAvatarFigures;
+    std::function<void()> PreloadBtChar_team = [] {};
 };
 
 inline ShellHooks shellHooks;

@@ -6,6 +6,7 @@
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/platform/TrackLogController.h"
 #include "game/shell/sound/SystemSFX.h"
+#include "game/shell/title/TitleMode.h"
 #include "game/ui/UIHooks.h"
 
 namespace {
@@ -14,6 +15,7 @@ using Scene = MySceneManager::Type;
 
 void OfferScenes() {
     MySceneManager::LastScene = MySceneManager::NextScene = Scene::NONE;
+    TitleMode::isFirstTime = true;
     netHooks.scenes.ForceReLogin = MySceneManager::ForceReLogin;
     netHooks.scenes.SwitchToTitle = [] { MySceneManager::SwitchScene(Scene::TITLE); };
     netHooks.scenes.SwitchToLobby = [] { MySceneManager::SwitchScene(Scene::LOBBY); };

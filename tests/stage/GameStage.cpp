@@ -6,20 +6,13 @@
 #include <thread>
 
 #include "engine/assets/Resources.h"
-#include "engine/assets/Scenery.h"
 #include "engine/assets/Template.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/widgets/UIRoot.h"
 #include "game/assets/AssetBundleManager.h"
-#include "game/assets/StartAssets.h"
-#include "game/battle/core/StartBattleCore.h"
 #include "game/foundation/ClientConfig.h"
-#include "game/net/StartNet.h"
-#include "game/shell/StartShell.h"
-#include "game/ui/StartUI.h"
-#include "game/userdata/ClientData.h"
-#include "game/userdata/StartUserData.h"
+#include "game/start/StartGame.h"
 #include "tests/engine/draw/OffScreen.h"
 
 using namespace engine;
@@ -28,18 +21,6 @@ namespace {
 
 const char* pictureFolder() {
     return std::getenv("PICTURES");
-}
-
-// Each folder fills the hooks of those below it.
-void startGame() {
-    StartMasterData();
-    StartBattleCore();
-    StartNet();
-    StartUserData();
-    ClientData::Reset();
-    StartAssets();
-    StartUI();
-    StartShell();
 }
 
 }  // namespace
@@ -52,8 +33,7 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1280}));
     runtime.emplace();
     runtime->clock().setRealTime(0);
-    useScenes(SampleWorldFolder() / "scenes");
-    startGame();
+    StartGame();
 }
 
 GameStage::~GameStage() {

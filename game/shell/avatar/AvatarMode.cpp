@@ -1,4 +1,3 @@
-#if __has_include("game/shell/title/TitleReply.h")  // the title and download scenes
 #include "game/shell/avatar/AvatarMode.h"
 
 #include "engine/base/Log.h"
@@ -226,4 +225,3 @@ void AvatarMode::ChangeProfile(const UserInfo& userdata, const UserInfoPrivate* 
 void AvatarMode::Toast(const std::string& text) {
     MsgBoxNoReply ? MsgBoxNoReply->QuickMsg(text) : UIPopUpNoReply::Quick(text);
 }
-#endif

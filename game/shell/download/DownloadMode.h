@@ -31,7 +31,8 @@ class DownloadMode : public engine::Component {
     engine::Routine<> InitResource();
     engine::Routine<> FollowProgress();
     engine::Routine<> AssetBundleInitialize();
-    static engine::Routine<> FetchManifest();
+    engine::Routine<> FetchManifest();
+    engine::Routine<> Tell(std::string caption, std::string msg);  // ends when the dialog is closed
     engine::Routine<bool> MakeAvatar();
     engine::Routine<> UpdateUserData(std::vector<std::string> collections);
     void UserDataCB() { isUpdatingUserData = false; }

@@ -1,4 +1,3 @@
-#if __has_include("game/shell/title/TitleReply.h")  // the title and download scenes
 #include "game/shell/settings/UISystemForTitle.h"
 
 #include "engine/base/Settings.h"
@@ -88,4 +87,3 @@ void UISystemForTitle::ContactUs() {
         page->OpenWebview(Caption::Get("2_lobby_system_ContactUs@"),
                           HasTables() ? ConfigStringData::GetConfig("0_title_supportURL@") : url_support());
 }
-#endif

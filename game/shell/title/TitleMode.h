@@ -94,8 +94,10 @@ class TitleMode : public engine::Component {
     void CreateAvatar();
     void CreateAvatarCB(const Response& response);
     void LoginCB_ToNextScene();
-    void ShowFailure(const std::string& text);  // its button brings back the start button
-    void RetryLogin() { CanLoginNow(true); }
+    static void ShowDialog(const std::string& text, Action pressed);
+    static void ReturnToTitle();
+    void ShowFailure(const std::string& text);                   // its button brings back the start button
+    void RetryLogin() { CanLoginNow(isPreparseStartFinished); }  // no way around the start-up
 
     void ToTransferAccount();
     void AskAgain(const std::string& hintKey);

@@ -1,0 +1,173 @@
+// The login: from the start button, by way of the platform and the treaty, to the download scene.
+#include "game/shell/title/TitleMode.h"
+
+#include "engine/base/Text.h"
+#include "game/battle/core/BattleDataCache.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/foundation/ClientConfigKey.h"
+#include "game/foundation/ProjectConfig.h"
+#include "game/foundation/SceneHelpers.h"
+#include "game/net/ServerUtil.h"
+#include "game/net/apidata/AccountReplies.h"
+#include "game/shell/MySceneManager.h"
+#include "game/shell/download/DownloadMode.h"
+#include "game/shell/platform/PlatformSDKManager.h"
+#include "game/shell/platform/TrackLogController.h"
+#include "game/shell/title/TitleReply.h"
+#include "game/shell/title/UserTreatyPanel.h"
+#include "game/ui/screens/UIPopUpNoReply.h"
+#include "game/userdata/ClientData.h"
+
+namespace {
+
+constexpr double LOGIN_PAUSE = 0.25;
+
+LocalDataCacheObject Identity() {
+    const auto& cache = ClientData::instance().myLocalDataCache;
+    return cache ? *cache : LocalDataCacheObject();
+}
+
+std::string OrNone(const std::string& text) {
+    return text.empty() ? Caption::Get("x_none") : text;
+}
+
+Params DefaultAvatar() {
+    constexpr int gender = static_cast<int>(Gender::FEMALE);
+    const engine::DateTime today = ServerUtil::serverTime();
+    return {{"birthMonth", today.month()},
+            {"birthDay", today.day()},
+            {"gender", gender},
+            {"hairID", ProjectConfig::CHAR_HAIR.GetValue(gender, 0)},
+            {"faceID", ProjectConfig::CHAR_FACE.GetValue(gender, 0)}};
+}
+
+}  // namespace
+
+void TitleMode::CanLoginNow(bool can) {
+    MiscUtilities::SwitchState(StartButton, can);
+}
+
+void TitleMode::StartGame() {
+    CanLoginNow(false);
+    _StartGame();
+}
+
+// -- Platform and treaty --
+
+void TitleMode::_StartGame() {
+    if (PlatformSDKManager::IsLogin())
+        start(CheckUserTreaty());
+    else
+        PlatformSDKManager::OpenLoginPage({this, &TitleMode::LoginPageCB});
+}
+
+void TitleMode::LoginPageCB(const std::string& error) {
+    if (!error.empty()) return ShowDialog(error, {this, &TitleMode::_StartGame});
+    if (const std::string& key = ClientConfigKey::ForBool::trackLog_sdkregist;
+        !ClientConfig::Get<bool>(key)) {
+        TrackLogController::GetInstance().LogEvent({TrackLogType::sdkregist});
+        ClientConfig::Set(key, true);
+    }
+    start(CheckUserTreaty());
+}
+
+// The agreement is stored nowhere: whoever has an account has given it.
+engine::Routine<> TitleMode::CheckUserTreaty() {
+    SetStatus(Caption::Get("0_title_login_checkUserTreaty"));
+    co_await engine::seconds(LOGIN_PAUSE);
+    if (Identity().seqID.empty()) {
+        UIPopUp_::Close();
+        co_return OpenUserTreatyPanel({this, &TitleMode::Login}, {this, &TitleMode::CancelUserTreaty});
+    }
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_login_callingServer"));
+    co_await engine::seconds(LOGIN_PAUSE);
+    Login();
+}
+
+void TitleMode::OpenUserTreatyPanel(Action okCB, Action noCB) {
+    UserTreatyUI->Open([okCB](engine::Object*) { okCB(); }, [noCB](engine::Object*) { noCB(); });
+}
+
+void TitleMode::CancelUserTreaty() {
+    CanLoginNow(true);
+    SetStatus("");
+}
+
+// -- The game server --
+
+void TitleMode::Login() {
+    ServerAPI::Login("", {this, &TitleMode::LoginCB_CheckUserTreaty});
+}
+
+void TitleMode::LoginCB_CheckUserTreaty(const Response& response) {
+    if (!response.IsStopped()) start(_LoginCB_CheckUserTreaty(response));
+}
+
+engine::Routine<> TitleMode::_LoginCB_CheckUserTreaty(Response response) {
+    const TitleReply<APIData::LoginResult> reply(response);
+    if (reply.IsLost()) co_return ShowFailure(reply.LostText("0_title_login"));
+    if (reply.IsRead() && reply.errorCode == ServerAPI::BACK_TITLE)
+        co_return ServerAPI::SDKFailedWarning("Login", {}, {this, &TitleMode::SDKFailedWarningCB});
+    if (!reply.IsAccepted() || !reply.userDataCache)
+        co_return ShowFailure(reply.RefusalText("0_title_login_failed"));
+
+    const std::string before = Identity().seqID;
+    const LocalDataCacheObject& account = *reply.userDataCache;
+    ClientData::instance().UpdateLocalDataCache(account.seqID, account.publicID, account.deviceID);
+    co_await engine::nextFrame();
+    PlatformSDKManager::SetTakeOver(reply.isTakeOver);
+    ClientData::instance().myProfile = reply.avatarData;
+
+    if (!reply.avatarData || !reply.avatarData->HasAvatar()) co_return CreateAvatar();
+    if (account.seqID != before) ServerUtil::transferAccountBySDK = true;
+    LoginCB_ToNextScene();
+}
+
+// The server has rejected the platform's account; the player gets what the support will ask for.
+void TitleMode::SDKFailedWarningCB(const Response& response) {
+    if (response.IsStopped()) return;
+    const TitleReply<APIData::SDKFailedWarningResult> reply(response);
+    ShowFailure(Caption::Get("0_title_login_failed") +
+                engine::compose(Caption::Get("0_title_login_warningLoginFailed_SDK"),
+                                OrNone(reply.case_number), OrNone(Identity().publicID)));
+}
+
+// -- A new player --
+
+void TitleMode::CreateAvatar() {
+    UIPopUp_::Close();
+    const std::string name = Caption::Get("1_avatar_createAvatar_eventName_Default");
+    ServerAPI::CreateAvatar(DefaultAvatar(), name, name, {this, &TitleMode::CreateAvatarCB});
+}
+
+void TitleMode::CreateAvatarCB(const Response& response) {
+    const std::string failed = "1_avatar_createAvatar_failed";
+    const TitleReply<APIData::LoginResult> reply(response);
+    if (reply.IsLost()) return ShowDialog(reply.LostText("0_title_useTransferID"), ReturnToTitle);
+    if (!reply.IsRead())
+        return UIPopUp_::Open(Caption::Get("uipop_creating"), Caption::Get(failed), ReturnToTitle);
+    if (reply.errorCode == ServerAPI::CREATE_AVATAR_NAME_ERROR) {
+        MsgNoReply->QuickMsg(Caption::Get(failed) + reply.ServerText());
+        return RetryLogin();
+    }
+    if (!reply.IsAccepted())
+        return ShowDialog(reply.RefusalText(failed) + "\n" + Caption::Get("uipop_returnTitle"),
+                          ReturnToTitle);
+
+    ClientData::instance().myProfile = reply.avatarData;
+    ClientData::instance().myProfilePrivate = reply.privateData;
+    LoginCB_ToNextScene();
+}
+
+// -- Leaving --
+
+void TitleMode::LoginCB_ToNextScene() {
+    DownloadMode::isOpenAvatar = false;
+    TrackLogController::GetInstance().LogEvent({TrackLogType::login});
+    BattleDataCache::isEnteringBattle = false;
+    FadeInGO->setActive(true);
+}
+
+void TitleMode::ToNextScene() {
+    MySceneManager::SwitchScene(MySceneManager::Type::DOWNLOAD);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "game/masterdata/Caption.h"
+#include "game/masterdata/LanguageLoader.h"
+#include "game/net/ServerAPI.h"
+
+// A reply as the title reads it, with the texts that tell the player what went wrong.
+template <class Reply>
+struct TitleReply : Reply {
+    explicit TitleReply(const ServerResponseObject& response)
+        : failure(ServerAPI::ReadReply(response, engine::typeOf<Reply>, static_cast<Reply*>(this))) {}
+
+    bool IsLost() const { return failure == ServerAPI::CONNECT || failure == ServerAPI::RESULT_EMPTY; }
+    bool IsRead() const { return failure == ServerAPI::NO_ERROR; }
+    bool IsAccepted() const { return IsRead() && this->errorCode >= 0; }
+
+    std::string LostText(const std::string& operationKey) const {
+        const bool isEmpty = failure == ServerAPI::RESULT_EMPTY;
+        return Caption::Get(operationKey) + Caption::Get(isEmpty ? "error_resultEmpty" : "error_connect");
+    }
+    std::string ServerText() const { return IsRead() ? LanguageLoader::ProcessString(this->result) : ""; }
+    // The caption and, below it, the server's reason if it gave one.
+    std::string RefusalText(const std::string& key) const {
+        return Caption::Get(key) + (IsRead() ? "\n" + ServerText() : "");
+    }
+
+    const ServerAPI::ERROR failure;
+};

@@ -1,0 +1,24 @@
+#include "game/start/StartGame.h"
+
+#include "engine/assets/Scenery.h"
+#include "game/assets/StartAssets.h"
+#include "game/battle/core/StartBattleCore.h"
+#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/StartMasterData.h"
+#include "game/net/StartNet.h"
+#include "game/shell/StartShell.h"
+#include "game/ui/StartUI.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/StartUserData.h"
+
+void StartGame() {
+    engine::useScenes(SampleWorldFolder() / "scenes");
+    StartMasterData();
+    StartBattleCore();
+    StartNet();
+    StartUserData();
+    ClientData::Reset();
+    StartAssets();
+    StartUI();
+    StartShell();
+}

@@ -1,0 +1,195 @@
+// The scenes from the logo to the lobby when nothing goes wrong. With PICTURES=folder each is saved.
+#include <algorithm>
+
+#include "engine/base/Files.h"
+#include "engine/widgets/Picture.h"
+#include "game/assets/AssetBundleManager.h"
+#include "game/assets/DownloadImgManager.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/masterdata/BannerData.h"
+#include "game/net/ServerUtil.h"
+#include "game/shell/MySceneManager.h"
+#include "game/shell/download/DownloadPage.h"
+#include "game/shell/sound/MusicManager.h"
+#include "game/shell/title/VersionGate.h"
+#include "tests/road/ScenesTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class FairWeather : public ScenesTest {
+  public:
+    // The sample world's addresses name the usual port, at which this server does not listen.
+    static void cachePictures() {
+        for (const auto& file : std::filesystem::directory_iterator(SampleWorldFolder() / "pages/pictures"))
+            engine::writeFile(DownloadImgManager::FileOf("http://127.0.0.1:12330/pages/pictures/" +
+                                                         file.path().filename().string()),
+                              *engine::readBytes(file.path()));
+    }
+};
+
+struct Look {
+    std::string name;
+    glm::ivec2 screen;
+    std::string languageRow;
+    std::string avatarName;
+};
+
+class EveryScene : public FairWeather, public testing::WithParamInterface<Look> {
+  public:
+    // No caption may be missing: it would show as its key.
+    void look(const std::string& name, double seconds = 1) {
+        game->wait(seconds);
+        game->snapshot(GetParam().name + "-" + name);
+        EXPECT_THAT(game->texts(), testing::Each(testing::Not(HasSubstr("_")))) << name;
+    }
+};
+
+TEST_P(EveryScene, OfAFirstStart) {
+    restart(GetParam().screen);
+    cachePictures();
+    game->startAtLogo();
+    look("01-logo", 2.5);
+    look("02-warning", 4);
+    game->awaitButton("Done");
+    game->tap(GetParam().languageRow);
+    look("03-settings");
+    game->closeFirstSettings();
+    game->await("the first announcement", [&] { return game->find("Info/Content") || game->shows("2026"); });
+    look("04-announcements");
+    game->tap("Announcements/Close");
+    look("05-title");
+    EXPECT_EQ(MusicManager::current(), "main");
+
+    game->tap("Start");
+    game->awaitButton("Treaty/OK");
+    look("06-treaty");
+    game->agreeToTreaty();
+    game->awaitButton("MsgBox/Window/Foot/OK");
+    look("07-size");
+    server.play({.at = "android/icons", .kind = Kind::Silence});
+    game->answer();
+    game->await("the icons", [&] { return server.count("android/icons") > 0; });
+    look("08-download", 3);
+    server.clear();
+    game->awaitButton("Foot/Go");
+    look("09-go");
+    game->reachLobby();
+    look("10-lobby");
+    EXPECT_EQ(game->text("Player/Name"), GetParam().avatarName);
+    EXPECT_EQ(game->text("Badge/Level"), "1");
+
+    MySceneManager::ForceReLogin("800");
+    game->awaitScene("80_ForceReLogin");
+    look("11-relogin");
+    EXPECT_THAT(game->errors, ElementsAre(HasSubstr("isInitialComplete")));
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryScene,
+                         testing::Values(Look{"phone", {640, 1136}, "Language/First", "Lumi"},
+                                         Look{"wide", {1280, 720}, "Language/Second", "露米"}),
+                         [](const auto& info) { return info.param.name; });
+
+TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
+    openTitle();
+    game->walkToLobby();
+    const LocalDataCacheObject first = identity();
+    server.clear();
+
+    restart();
+    game->startAtLogo();
+    game->wait(8.2);
+    EXPECT_EQ(MySceneManager::NextScene, MySceneManager::Type::NONE);
+    game->wait(0.4);
+    EXPECT_EQ(MySceneManager::NextScene, MySceneManager::Type::TITLE);
+
+    game->tap("Start");
+    EXPECT_TRUE(game->shows(first.publicID));
+    game->await("the login's dialog", [&] { return game->shows(caption("0_title_login_callingServer")); });
+    game->tap("Foot/Go");
+    game->awaitScene("2_Lobby");
+    EXPECT_EQ(ClientData::instance().myProfile->UID, first.seqID);
+    EXPECT_EQ(server.count("CreateAvatar") + server.count("clientData.zip") + server.count("android/icons"),
+              0);
+}
+
+TEST_F(FairWeather, NothingIsSentUntilTheTreatyIsAgreedTo) {
+    openTitle();
+    game->reachStartButton();
+    game->tap("Start");
+    game->tap("Treaty/Cancel");
+    game->tap("Start");
+    game->tap("Treaty/OK");
+    EXPECT_EQ(game->answer(), caption("0_title_userTreatyURL_warning"));
+    EXPECT_TRUE(game->find("WebPage/Page"));
+    EXPECT_EQ(server.count("Login"), 0);
+
+    game->agreeToTreaty();
+    game->reachLobby();
+    EXPECT_EQ(std::ranges::count(platform().calls, "openLandingPage"), 1);
+    const UserInfo& profile = *ClientData::instance().myProfile;
+    EXPECT_EQ(std::tuple(profile.birthDay, profile.gender, profile.hairID, profile.faceID),
+              std::tuple(ServerUtil::serverTime().day(), Gender::FEMALE, 1, 1));
+}
+
+TEST_F(FairWeather, AdvertisementsTakeTurnsAndHoldThePlayerUnlessTheyAreSkipped) {
+    openTitle();
+    cachePictures();
+    game->reachStartButton();
+    game->logIn();
+    game->answer();
+    game->awaitButton("Foot/Go");
+    for (const char* next : {"Slot0/meadow.svg", "Slot1/lake.svg", "Slot0/harbour.svg"})
+        game->await(next, [&] { return game->find(next); });
+    EXPECT_EQ(game->scene(), "1_Download_Avatar");
+
+    openTitle();
+    ClientConfig::Set("system_skipad", true);
+    game->tap("Start");
+    game->awaitScene("2_Lobby");
+}
+
+TEST_F(FairWeather, ATitleThatIsLoadedAnewDuringItsStartUpRunsOneChain) {
+    server.play({.at = "clientData.zip", .kind = Kind::Silence});
+    openTitle();
+    game->closeFirstSettings();
+    game->await("the download", [&] { return server.count("clientData.zip") > 0; });
+    MySceneManager::SwitchScene(MySceneManager::Type::TITLE);
+    game->awaitNewTitle();
+    game->await("the percentage", [&] { return game->shows("%"); });
+    server.clear();
+    game->reachStartButton();
+    EXPECT_EQ(std::ranges::count(platform().calls, "setup"), 1);
+    EXPECT_EQ(server.count("clientData.zip"), 1);
+}
+
+TEST(VersionGate, ComparesTheFirstTwoParts) {
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {"1.9.9", "1.10.3", false},  {"1.10.0", "1.10.3", true}, {"1.11", "1.10.3", true},
+        {"2.10.0", "1.10.3", false}, {"1.10.0", "1.10", false},  {"1", "1.0.0", false},
+        {"1.x.0", "1.0.0", false},   {"1.0.0", "", false}};
+    for (const auto& [client, server, passes] : cases)
+        EXPECT_EQ(IsVersionAccepted(client, server), passes) << client << " at " << server;
+}
+
+TEST(DownloadProgress, CountsTheBundleOnItsWay) {
+    GameStage stage;
+    engine::Object* object = engine::createObject("Page");
+    DownloadPage* page = object->add<DownloadPage>();
+    page->ProgressBar = object->add<engine::ProgressBar>();
+    page->PLabel = object->add<engine::Label>();
+    page->ProgressRate = 0.4f;
+    AssetBundleManager& bundles = AssetBundleManager::ins();
+    bundles.DownloadingMax = 10;
+    bundles.DownloadingCurrent = 4;
+    for (const auto& [ofBundle, text] : {std::pair(0.73f, "47.73%"), {0.05f, "40.5%"}, {1.f, "50.0%"}}) {
+        bundles.DownloadingCurrentProg = ofBundle;
+        stage.step();
+        EXPECT_EQ(page->PLabel->text(), text);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,161 @@
+// The scenes from the title to the lobby with all that server and platform can do wrong: what the player is
+// told, and that there is a way on.
+#include "engine/base/Device.h"
+#include "game/net/UICaptcha.h"
+#include "game/shell/MySceneManager.h"
+#include "tests/road/ScenesTest.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::HasSubstr;
+using FoulWeather = ScenesTest;
+
+constexpr int always = 999;
+
+TEST_F(FoulWeather, WithoutANetworkTheTitleKeepsLookingForTheServer) {
+    server.kill();
+    openTitle();
+    game->closeFirstSettings();
+    const auto failedLookUps = [&] {
+        return std::ranges::count_if(game->errors, testing::Matches(HasSubstr("Connection Error")));
+    };
+    game->await("three look-ups", [&] { return failedLookUps() >= 3; });
+    EXPECT_EQ(game->text("Status"), caption("0_title_EnterTitle_GetConfig"));
+    game->pressBack();
+    EXPECT_EQ(game->answer("No"), caption("ui_androidBack_endAppAskMsg"));
+
+    server.start();
+    game->walkToLobby();
+}
+
+TEST_F(FoulWeather, EachFailureOfTheStartUpIsToldAndTriedAgain) {
+    server.play({.at = "GetClientInfo", .kind = Kind::Status, .number = 500});
+    server.play({.at = "GetClientInfo", .kind = Kind::Refusal, .text = "Back at noon", .number = -1});
+    server.play({.at = "GetClientDataMD5", .kind = Kind::Status, .number = 500});
+    openTitle();
+    platform().failNext("setup", 9000, "No platform");
+    game->closeFirstSettings();
+    EXPECT_EQ(game->answer(), caption("0_title_Error_Failed"));
+    EXPECT_EQ(game->answer(), "Back at noon");
+    EXPECT_EQ(game->answer("Yes"), caption("0_title_DownloadMasterData_DownloadFailed"));
+    EXPECT_NE(game->answer(), "");
+    EXPECT_FALSE(game->find("Start"));
+
+    game->reachStartButton();
+    platform().failNext("openLandingPage", 9000, "No page");
+    game->tap("Start");
+    EXPECT_NE(game->answer(), "");
+    game->agreeToTreaty();
+    game->reachLobby();
+}
+
+TEST_F(FoulWeather, AClientThatIsTooOldIsSentToTheStore) {
+    std::string opened;
+    engine::device().services.openAddress = [&](const std::string& address) { opened = address; };
+    const Hold restore = MakeHold([] { engine::device().services = {}; });
+    server.order({.clientVersion = "1.4.2"});
+    openTitle();
+    game->closeFirstSettings();
+    EXPECT_THAT(game->answer(), HasSubstr("1.4.2"));
+    EXPECT_THAT(opened, HasSubstr("store.html"));
+    game->wait(5);
+    EXPECT_FALSE(game->find("Start"));
+    EXPECT_EQ(server.count("GetClientDataMD5"), 0);
+}
+
+TEST_F(FoulWeather, AFailedLoginEndsAtTheStartButton) {
+    openTitle();
+    game->reachStartButton();
+    const std::string failed = caption("0_title_login_failed");
+    const std::pair<Fault, std::string> cases[] = {
+        {{.at = "Login", .kind = Kind::Status, .number = 500},
+         caption("0_title_login") + caption("error_connect")},
+        {{.at = "Login", .kind = Kind::Refusal, .text = "Barred", .number = -1}, failed + "\nBarred"},
+        {{.at = "Login", .kind = Kind::Maintenance}, failed},
+        {{.at = "Login", .kind = Kind::Refusal, .number = -3}, "Player ID none"}};
+    for (const auto& [fault, text] : cases) {
+        server.play(fault);
+        game->logIn();
+        EXPECT_THAT(game->answer(), HasSubstr(text));
+    }
+
+    server.play({.at = "Login", .kind = Kind::Refusal, .number = -3});
+    server.play({.at = "SDKFailedWarning", .kind = Kind::Status, .number = 500});
+    game->logIn();
+    EXPECT_THAT(game->answer(), HasSubstr("Case none"));
+    game->walkToLobby();
+}
+
+TEST_F(FoulWeather, TheTitleHoldsTheCaptcha) {
+    openTitle();
+    game->reachStartButton();
+    server.play({.at = "CreateSession", .kind = Kind::Captcha, .text = "120"});
+    game->logIn();
+    game->awaitButton("Root/Slider");
+    game->drag("Root/Slider", {54, 0});
+    game->tap("Root/OK");
+    game->reachLobby();
+}
+
+TEST_F(FoulWeather, AnAvatarThatIsNotCreatedIsAskedForAgain) {
+    server.play({.at = "CreateAvatar", .kind = Kind::Refusal, .text = "Taken", .number = -110});
+    server.play({.at = "CreateAvatar", .kind = Kind::Refusal, .text = "Later", .number = -1});
+    openTitle();
+    game->reachStartButton();
+    game->logIn();
+    game->await("the toast", [&] { return game->shows("Taken"); });
+    game->logIn();
+    EXPECT_THAT(game->answer(), AllOf(HasSubstr("Later"), HasSubstr(caption("uipop_returnTitle"))));
+    game->await("the title's end", [&] { return !game->find("MenuButton"); });
+    game->walkToLobby();
+}
+
+TEST_F(FoulWeather, TheDownloadGetsOverFailedManifestsAndBundles) {
+    server.play({.at = "android/android", .kind = Kind::Status, .number = 503, .times = 3});
+    server.play({.at = "android/icons", .kind = Kind::Status, .number = 503, .times = 2});
+    openTitle();
+    game->reachStartButton();
+    game->logIn();
+    EXPECT_EQ(game->answer(), caption("error_connect"));
+    EXPECT_EQ(server.count("android/android"), 3);
+    game->reachLobby();
+    EXPECT_EQ(server.count("android/icons"), 3);
+}
+
+TEST_F(FoulWeather, UserDataThatNeverComesLeadsToTheTitle) {
+    server.play({.at = "GetUserData", .kind = Kind::Status, .number = 500, .times = always});
+    openTitle();
+    game->reachStartButton();
+    game->logIn();
+    game->await("the title", [&] {
+        if (game->canPress("MsgBox/Window/Foot/OK")) game->answer();
+        return MySceneManager::LastScene == MySceneManager::Type::DOWNLOAD;
+    });
+    EXPECT_EQ(MySceneManager::NextScene, MySceneManager::Type::TITLE);
+    server.clear();
+    game->walkToLobby();
+}
+
+TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
+    server.play({.at = "Login", .kind = Kind::Status, .number = 502});
+    openTitle();
+    game->reachStartButton();
+    game->logIn();
+    game->awaitButton("Notice/OK");
+    EXPECT_EQ(game->text("Notice/Message"), caption("error_connect_code_502"));
+    game->pressBack();
+    game->walkToLobby();
+
+    server.clear();
+    MySceneManager::ForceReLogin("CrossDays");
+    server.play({.at = "GetUserData", .kind = Kind::Delay, .number = 300});
+    game->tap("Notice/OK");
+    EXPECT_EQ(game->text("Notice/Message"), caption("uipop_fr_PassDay"));
+    game->press("Notice/OK");
+    game->reachStartButton();
+    EXPECT_EQ(server.count("GetUserData"), 1);
+    EXPECT_EQ(server.count("GetClientInfo"), 1);
+}
+
+}  // namespace

@@ -1,0 +1,111 @@
+#include "tests/stage/Visit.h"
+
+#include <fmt/ranges.h>
+
+#include "game/foundation/ClientConfig.h"
+#include "game/foundation/ClientConfigKey.h"
+#include "game/foundation/SystemConfig.h"
+#include "game/masterdata/MasterDataManager.h"
+#include "game/shell/MySceneManager.h"
+#include "game/shell/title/TitleMode.h"
+#include "game/start/StartGame.h"
+#include "game/userdata/ClientData.h"
+
+namespace {
+
+constexpr double openingTime = 0.3;  // of dialogs and panels
+
+}  // namespace
+
+// Earlier runs of this process must not help.
+Visit::Visit(StageOptions options) : GameStage(std::move(options)) {
+    SystemConfig::ForgetDownload();
+    MasterDataManager::ForgetSetup();
+}
+
+void Visit::startAtLogo() {
+    openScene(ENTRY_SCENE);
+}
+
+void Visit::startAtTitle() {
+    MySceneManager::SwitchScene(MySceneManager::Type::TITLE);
+    awaitScene("0_Title");
+}
+
+// -- The road --
+
+void Visit::closeFirstSettings() {
+    if (!ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_settingChecked)) tap("Done");
+}
+
+void Visit::reachStartButton() {
+    awaitScene("0_Title");
+    closeFirstSettings();
+    await("the start button", [&] { return find("Start"); });
+    if (find("Announcements")) tap("Announcements/Close");
+}
+
+void Visit::logIn() {
+    const bool isNewDevice = ClientData::instance().myLocalDataCache->seqID.empty();
+    tap("Start");
+    if (isNewDevice) agreeToTreaty();
+}
+
+void Visit::agreeToTreaty() {
+    tap("Treaty/Agree");
+    tap("Treaty/OK");
+}
+
+void Visit::reachLobby() {
+    awaitScene("1_Download_Avatar");
+    await("the lobby", [&] {
+        if (find("MsgBox")) answer();
+        if (find("Foot/Go") && !find("Foot/Loading")) tap("Foot/Go");
+        return scene() == "2_Lobby";
+    });
+}
+
+void Visit::walkToLobby() {
+    reachStartButton();
+    logIn();
+    reachLobby();
+}
+
+// -- Eyes and fingers --
+
+std::string Visit::scene() {
+    return engine::Runtime::current().scenes().active().name();
+}
+
+void Visit::await(const std::string& what, const std::function<bool()>& condition) {
+    if (!waitUntil(condition))
+        throw std::runtime_error(
+            fmt::format("waited for {} in {}: {}; errors: {}", what, scene(), texts(), errors));
+}
+
+void Visit::awaitScene(const std::string& name) {
+    await(name, [&] { return scene() == name; });
+}
+
+void Visit::awaitNewTitle() {
+    const engine::Ref<TitleMode> old = TitleMode::instance;
+    await("a new title", [&] { return !old && TitleMode::instance; });
+}
+
+void Visit::awaitButton(const std::string& name) {
+    await(name, [&] { return canPress(name); });
+    wait(openingTime);
+}
+
+void Visit::tap(const std::string& name) {
+    awaitButton(name);
+    press(name);
+}
+
+std::string Visit::answer(const char* button) {
+    const std::string path = std::string("MsgBox/Window/Foot/") + button;
+    awaitButton(path);
+    const std::string message = text("MsgBox/Window/Head/Message");
+    press(path);
+    return message;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "tests/stage/GameStage.h"
+
+// One run of the game as a player goes through it: from its start, scene by scene and with a finger, against
+// whatever server the settings name. What doesn't appear in time throws, with the texts on the screen.
+class Visit : public GameStage {
+  public:
+    explicit Visit(StageOptions options = {});
+
+    void startAtLogo();
+    void startAtTitle();
+
+    // In this order. Each closes what the game puts in the way in fair weather.
+    void reachStartButton();
+    void logIn();  // until the request is on its way
+    void reachLobby();
+    void walkToLobby();  // all three
+
+    void closeFirstSettings();
+    void agreeToTreaty();
+
+    static std::string scene();
+    void await(const std::string& what, const std::function<bool()>& condition);
+    void awaitScene(const std::string& name);
+    void awaitNewTitle();  // the present scene gives way to a title
+    void awaitButton(const std::string& name);
+    void tap(const std::string& name);              // as soon as it can be pressed
+    std::string answer(const char* button = "OK");  // of the dialog, whose text it returns
+};
