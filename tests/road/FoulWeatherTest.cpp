@@ -1,7 +1,7 @@
 // The scenes from the title to the lobby with all that server and platform can do wrong: what the player is
 // told, and that there is a way on.
 #include "engine/base/Device.h"
-#include "game/net/UICaptcha.h"
+#include "game/foundation/Hold.h"
 #include "game/shell/MySceneManager.h"
 #include "tests/road/ScenesTest.h"
 
