@@ -6,6 +6,7 @@
 #include "server/accounts/Profile.h"
 #include "server/game/Commands.h"
 #include "server/game/WorldFiles.h"
+#include "server/rules/History.h"
 
 namespace server {
 
@@ -56,6 +57,7 @@ void createAvatar(Call& call) {
         setStoryName(player, call.text("eventName"));
         setLooksAndBirthday(player, call.get<UserInfo>("avatar"));
         equipNewPlayer(call);
+        recordGemChanges(call, "CreateAvatar", {});
     }
     sendLogin(call, "");
 }

@@ -5,6 +5,8 @@
 #include "game/masterdata/TableArchive.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
+#include "server/rules/Benefits.h"
+#include "server/rules/History.h"
 #include "server/rules/RulesView.h"
 #include "server/rules/Upkeep.h"
 
@@ -42,8 +44,11 @@ void workOnce(Call& call, const Command& command) {
     }
     const RulesView view(player);
     keepUp(call);
+    const std::vector<Item> itemsBefore = player.item;
     command.work(call);
     sumUpAccount(player);
+    updateBenefits(call);
+    recordGemChanges(call, command.name, itemsBefore);
     call.addCollectionsToReply();
     if (!token.empty() && call.store.hasChanges())
         keepAnswer(player, {std::string(command.name), token, call.now, call.reply});

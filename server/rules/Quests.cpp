@@ -2,6 +2,7 @@
 
 #include "game/masterdata/AttributeKey.h"
 #include "game/masterdata/BattleAreaData.h"
+#include "server/rules/Benefits.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
@@ -122,7 +123,7 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     result.experience_player = gainExperience(player, quest.experience);
     growCards(call, quest, team, result);
     earnStars(call, quest, stars, result);
-    result.loots = grant(call, loots);
+    result.loots = grant(call, boostedGains(player, loots, "battle", quest.areaID, quest.questID));
     countVictory(call, quest, result);
     return result;
 }

@@ -1,6 +1,7 @@
 #include "server/rules/Upkeep.h"
 
 #include "server/rules/Expeditions.h"
+#include "server/rules/Benefits.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/PlayLogs.h"
 #include "server/rules/Points.h"
@@ -15,6 +16,7 @@ constexpr double minutesBetweenVisits = 10;
 
 void beginDay(Call& call, engine::DateTime lastVisit) {
     forgetEndedPeriods(call.player(), lastVisit, call.now);
+    sendDailyGiftsOfPasses(call, lastVisit);
     restartTasks(call, lastVisit);
     refillDailyPoints(call.player());
     dropExpiredGifts(call);
@@ -24,6 +26,7 @@ void beginDay(Call& call, engine::DateTime lastVisit) {
 }  // namespace
 
 void keepUp(Call& call) {
+    updateBenefits(call);
     UserInfo& profile = call.player().userdata;
     const engine::DateTime lastVisit = profile.updatedAt;
     const bool isNewDay = !isSamePeriod(lastVisit, call.now, EndTimeType::NextDay);

@@ -1,0 +1,104 @@
+#include "server/rules/Benefits.h"
+
+#include "game/masterdata/AttributeKey.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/ExpCurveData.h"
+#include "game/masterdata/ItemData.h"
+#include "server/game/WorldFiles.h"
+#include "server/rules/Gifts.h"
+
+namespace server {
+
+namespace {
+
+constexpr int mostDaysMadeUp = 30;
+
+struct DailyGift {
+    int qualification = 0;
+    std::string caption;
+    std::vector<Stuff> things;
+
+    FIELDS(DailyGift, void, qualification, caption, things)
+};
+
+struct WorldBenefits {
+    std::vector<Benefit> benefits;
+    std::vector<DailyGift> dailyGifts;
+
+    FIELDS(WorldBenefits, void, benefits, dailyGifts)
+};
+
+const WorldBenefits& world() {
+    static const auto content = readWorldFile<WorldBenefits>("Benefits.json");
+    return content;
+}
+
+bool isGrantedBy(const Item& item, const Benefit& benefit) {
+    const Row<ItemInformation> info = ItemData::GetDataInfo(item.id);
+    return item.amount > 0 && info && info->usage == ItemUsageType::Benefit && info->param1 == benefit.id;
+}
+
+bool isGrantedTo(const Player& player, const Benefit& benefit) {
+    const auto grantsIt = [&](const Qualify& right) {
+        return isAmong(right.id, benefit.qualifications) && right.HasQualify();
+    };
+    return std::ranges::any_of(player.qualify, grantsIt) ||
+           std::ranges::any_of(player.item, [&](const Item& item) { return isGrantedBy(item, benefit); });
+}
+
+engine::DateTime startOfDay(engine::DateTime date) {
+    return date - engine::TimeSpan{inServerZone(date).ticks % engine::TimeSpan::DAY};
+}
+
+}  // namespace
+
+void updateBenefits(Call& call) {
+    Player& player = call.player();
+    player.benefit.clear();
+    for (const Benefit& benefit : world().benefits)
+        if (isGrantedTo(player, benefit) && benefit.time().IsInTime(call.now))
+            player.benefit.push_back(benefit);
+}
+
+Benefit::List benefitsOf(const Player& player, const std::string& condition, const std::string& paramType,
+                         int param1, int param2) {
+    Benefit::List fitting;
+    for (const Benefit& held : player.benefit)
+        if (held.condition == condition && held.paramType == paramType && held.AppliesTo(param1, param2))
+            fitting.push_back(std::make_shared<Benefit>(held));
+    return fitting;
+}
+
+std::vector<Stuff> boostedGains(const Player& player, std::vector<Stuff> things, const std::string& paramType,
+                                int param1, int param2) {
+    for (Stuff& thing : things) {
+        if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::ITEM) continue;
+        Benefit::List gains = benefitsOf(player, "item_gain", paramType, param1, param2);
+        std::erase_if(gains, [&](const auto& gain) {
+            return !gain->paramArray3.empty() && !isAmong(thing.id, gain->paramArray3);
+        });
+        thing.amount = Benefit::CalculateValue(thing.amount, gains).result;
+    }
+    return things;
+}
+
+void sendDailyGiftsOfPasses(Call& call, engine::DateTime lastVisit) {
+    Player& player = call.player();
+    for (const DailyGift& gift : world().dailyGifts) {
+        const auto pass = std::ranges::find(player.qualify, gift.qualification, &Qualify::id);
+        if (pass == player.qualify.end()) continue;
+        for (int days = 1; days <= mostDaysMadeUp; ++days) {
+            const engine::DateTime day = startOfDay(lastVisit) + engine::TimeSpan::fromHours(24 * days);
+            if (day <= call.now && day < pass->GetEndTime())
+                sendGift(call, player, gift.caption, gift.things);
+        }
+    }
+}
+
+int vipLevelOf(const Player& player) {
+    const int points = player.userdata.GetAttribute(AttributeKey::Account::totalCashier);
+    return std::min(ExpCurveData::GetLevelByExp(points, ConfigIntData::GetConfig("vipExpCurve")),
+                    ConfigIntData::GetConfig("vipMaxLevel"));
+}
+
+}  // namespace server
