@@ -7,6 +7,7 @@
 #include "server/game/WorldFiles.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/Growth.h"
+#include "server/rules/Wearing.h"
 
 namespace server {
 
@@ -41,6 +42,7 @@ void receiveGifts(Call& call) {
         box.erase(gift);
     }
     require(!things.empty(), "server_giftGone");
+    requireRoomFor(call.player(), things);
     sendResult(call, things);
     call.sendOwn({"item", "card", "asset"});
 }

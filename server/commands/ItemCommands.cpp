@@ -6,6 +6,7 @@
 #include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/ItemData.h"
 #include "server/game/Commands.h"
+#include "server/rules/Draws.h"
 #include "server/rules/Expeditions.h"
 #include "server/rules/Growth.h"
 #include "server/rules/Levels.h"
@@ -92,19 +93,23 @@ void useOnCard(Call& call, Card& card, const std::vector<Stuff>& items) {
     if (hasLearned) countForTasks(call, deedOf("cardenhance", card, -1, -1));
 }
 
+// Returns what it has brought.
+std::vector<Stuff> useOneKind(Call& call, const Stuff& used) {
+    if (const Row<ItemInformation> box = ItemData::GetDataInfo(used.id); box && isBox(*box))
+        return openBoxes(call, *box, used.amount);
+    const Row<ItemInformation> item = spend(call, used);
+    const int value = item->param2 * used.amount;
+    if (item->param1 == ItemParam_Consumable::ADD_AP) {
+        addActionPoints(call.player(), value);
+        return {};
+    }
+    require(item->param1 == ItemParam_Consumable::IDLE_GAME, "server_doesNotFit");
+    return explore(call, *ExpeditionData::GetDataInfo(mainExpedition(call.player()).id), value).loots;
+}
+
 void useForPlayer(Call& call, const std::vector<Stuff>& items) {
     std::vector<Stuff> found;
-    for (const Stuff& used : items) {
-        const Row<ItemInformation> item = spend(call, used);
-        const int value = item->param2 * used.amount;
-        if (item->param1 == ItemParam_Consumable::ADD_AP) {
-            addActionPoints(call.player(), value);
-            continue;
-        }
-        require(item->param1 == ItemParam_Consumable::IDLE_GAME, "server_doesNotFit");
-        const auto route = ExpeditionData::GetDataInfo(mainExpedition(call.player()).id);
-        std::ranges::copy(explore(call, *route, value).loots, std::back_inserter(found));
-    }
+    for (const Stuff& used : items) std::ranges::copy(useOneKind(call, used), std::back_inserter(found));
     call.sendGrants(stacked(found));
 }
 

@@ -1,5 +1,6 @@
 #include "server/rules/Expeditions.h"
 
+#include "server/rules/Benefits.h"
 #include "server/rules/Growth.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
@@ -37,7 +38,8 @@ std::vector<Stuff> findsOf(const ExpeditionInformation& info, int cycles) {
 BattleResult reward(Call& call, const ExpeditionInformation& info, int cycles,
                     const std::vector<std::string>& team) {
     BattleResult result;
-    result.loots = stacked(grant(call, findsOf(info, cycles)));
+    result.loots =
+        stacked(grant(call, boostedGains(call.player(), findsOf(info, cycles), "expedition", info.id)));
     (info.isEternal ? result.experience : result.cardExperience) = info.experience * cycles;
     result.experience_player = gainExperience(call.player(), result.experience);
     for (const std::string& assetID : team)

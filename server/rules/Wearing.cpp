@@ -1,9 +1,12 @@
 #include "server/rules/Wearing.h"
 
 #include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/BuildData.h"
 #include "game/masterdata/CardData.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/CurveData.h"
 #include "game/masterdata/EquipmentData.h"
+#include "server/rules/Draws.h"
+#include "server/rules/Growth.h"
 #include "server/rules/Owning.h"
 
 namespace server {
@@ -22,6 +25,19 @@ void forget(References& references, const std::string& assetID) {
 void takeOff(Player& player, Asset& piece) {
     if (Card* wearer = findCard(player, piece.bindingAssetID)) forget(wearer->reference, piece.assetID);
     piece.bindingAssetID.clear();
+}
+
+bool isKeptApart(int id) {
+    return EquipmentData::GetDataInfo(id)->IsIsntEquipment();
+}
+
+int roomOf(const Player& player, bool apart) {
+    if (apart) return ConfigIntData::GetConfig("max_size_isntEquipment");
+    const Row<CurveInformation> bought =
+        CurveData::GetDataInfo(ConfigIntData::GetConfig("expandAsset_curve_eachTime_sizeAdd"),
+                               player.userdata.GetAttribute(AttributeKey::Account::expandAssetTimes));
+    return ConfigIntData::GetConfig("max_size_equipment") + vipExtra(VIPCurveData::TYPE::EquipLimit) +
+           (bought ? bought->param : 0);
 }
 
 }  // namespace
@@ -61,13 +77,22 @@ void giveUp(Player& player, Asset& piece) {
 
 void drawBuilds(Asset& piece, bool anew) {
     const Row<EquipmentInformation> info = EquipmentData::GetDataInfo(piece.id);
-    const Rows<BuildInformation>& builds = BuildData::GetTable();
-    auto draw = [&](const char* key, int pool) {
-        if (pool <= 0 || builds.empty() || (!anew && piece.IsAttributeExists(key))) return;
-        piece.attribute[key] = builds[Call::random(0, static_cast<int>(builds.size()))]->id;
+    auto draw = [&](const char* key, int gachaID, int Stuff::* build) {
+        if (gachaID > 0 && (anew || !piece.IsAttributeExists(key)))
+            piece.attribute[key] = drawFrom(gachaID).*build;
     };
-    draw(AttributeKey::Equip::buildID, info->regachaID_prefix);
-    draw(AttributeKey::Equip::buildID_suffix, info->regachaID_suffix);
+    draw(AttributeKey::Equip::buildID, info->regachaID_prefix, &Stuff::buildID);
+    draw(AttributeKey::Equip::buildID_suffix, info->regachaID_suffix, &Stuff::buildID_suffix);
+}
+
+void requireRoomFor(const Player& player, const std::vector<Stuff>& things) {
+    for (const Stuff& thing : things) {
+        if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::EQUIPMENT) continue;
+        const bool apart = isKeptApart(thing.id);
+        const auto held = std::ranges::count_if(
+            player.asset, [&](const auto& entry) { return isKeptApart(entry.second->id) == apart; });
+        require(held < roomOf(player, apart), "server_backpackFull");
+    }
 }
 
 }  // namespace server

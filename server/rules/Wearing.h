@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "server/game/Call.h"
 
@@ -20,5 +21,8 @@ void giveUp(Player& player, Asset& piece);
 
 // Those of the two that the kind of piece has. Without `anew` only the ones that it lacks.
 void drawBuilds(Asset& piece, bool anew);
+
+// Refuses equipment while the backpack is full. One that isn't may overflow, so that nothing is lost.
+void requireRoomFor(const Player& player, const std::vector<Stuff>& things);
 
 }  // namespace server

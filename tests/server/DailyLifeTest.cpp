@@ -4,6 +4,7 @@
 #include "game/net/apidata/GiftReceived.h"
 #include "game/net/apidata/LoginBonus.h"
 #include "server/rules/Gifts.h"
+#include "server/rules/Growth.h"
 #include "server/rules/PlayLogs.h"
 #include "server/rules/Points.h"
 #include "server/rules/Quests.h"
@@ -91,6 +92,15 @@ TEST_F(DailyLifeTest, GiftsAreTakenOnceLoggedAndDoNotWaitForEver) {
     EXPECT_EQ(saved().giftList.at(1).GetGiftSize(), 1);
     passHours(31 * 24);
     EXPECT_TRUE(send("GetGiftList").get<std::vector<Gift>>("giftList").empty());
+}
+
+TEST_F(DailyLifeTest, EquipmentWaitsInTheBoxWhileTheBackpackIsFull) {
+    arrange([](Call& call) { grant(call, {{40001, 198 + vipExtra(VIPCurveData::TYPE::EquipLimit)}}); });
+    arrange([](Call& call) { sendGift(call, call.player(), "sword", {{40001, 1}}); });
+    const std::string sword = "{'uuid':['" + saved().giftList.back().uuid + "']}";
+    EXPECT_EQ(send("ReceiveGifts", sword).result(), "#server_backpackFull");
+    send("UseItem", "{'type':'use','stuffs':[{'id':10000,'amount':50}]}");
+    EXPECT_EQ(send("ReceiveGifts", sword).result(), "");
 }
 
 TEST_F(DailyLifeTest, LoginBonusesGoByDaysOfAttendance) {

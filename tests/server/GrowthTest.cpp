@@ -77,13 +77,15 @@ TEST_F(GrowthTest, ItemsAreNotWasted) {
 }
 
 TEST_F(GrowthTest, WhatItemsAreForFollowsFromThem) {
-    give({{pie, 2}, {10020, 2}, {10045, 1}});
+    give({{pie, 2}, {10020, 2}, {10045, 1}, {10061, 2}});
     ASSERT_EQ(use(pie, 1, bram), "");
     EXPECT_EQ(card().GetAttribute("kizuna"), 40) << "he is of earth";
     ASSERT_EQ(use(10020, 2, ""), "");
     EXPECT_EQ(saved().userdata.GetActionPoint(), 120);
     ASSERT_EQ(use(10045, 1, ""), "");
     EXPECT_EQ(amount(gold), 1'000'000 + 12 * 40);
+    ASSERT_EQ(use(10061, 2, ""), "");
+    EXPECT_EQ(saved().asset.size(), 4);
     EXPECT_EQ(use(gems, 1, ""), "#server_doesNotFit");
     ASSERT_EQ(use(gems, 50, ""), "");
     EXPECT_EQ(saved().userdata.GetAttribute("expandAssetTimes"), 1);
@@ -169,7 +171,8 @@ TEST_F(GrowthTest, WhatIsSoldLeavesNoTrace) {
 TEST_F(GrowthTest, EquipmentImproves) {
     give({{iron, 1}, {crystal, 3}, {prism, 4}});
     const std::string own = newPiece(rune);
-    EXPECT_GT(piece(own).GetAttribute("buildID"), 0);
+    EXPECT_THAT(piece(own).GetAttribute("buildID"), testing::AnyOf(1, 2, 3));
+    EXPECT_THAT(piece(own).GetAttribute("buildID_suffix"), testing::AnyOf(101, 102));
     EXPECT_EQ(act("equip", "limitbreak", own, "null", own), "#server_doesNotFit");
     const std::string spare = newPiece(rune);
     EXPECT_EQ(act("equip", "limitbreak", own, "null", spare), "");
