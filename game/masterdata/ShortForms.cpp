@@ -178,6 +178,11 @@ void addRows(Members row, List& rows) {
 }  // namespace
 
 JsonValue ExpandShortForms(const JsonValue& table) {
+    if (table.members()) {
+        Members members;
+        for (const auto& [name, value] : *table.members()) members[name] = ExpandShortForms(value);
+        return members;
+    }
     if (!table.list()) return table;
     List rows;
     for (const JsonValue& entry : *table.list()) {

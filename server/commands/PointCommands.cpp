@@ -43,13 +43,16 @@ void recoverPoint(Call& call) {
         buyOnce(call, type);
         return addPoints(call.player(), point->key, point->consume_times);
     }
-    const Renewal::Work renew = Renewal::find(point->key);
-    requireValid(renew);
+    const Renewal* renewal = Renewal::find(point->key);
+    requireValid(renewal);
     const auto paramList = call.get<std::vector<int>>("paramList");
     // Only a quest takes two numbers to name; those that follow are no part of the count's key.
     const size_t named = std::min<size_t>(paramList.size(), type == DefPointType::sp_battletimes ? 2 : 1);
-    buyOnce(call, type, {paramList.begin(), paramList.begin() + static_cast<ptrdiff_t>(named)});
-    renew(call, paramList);
+    if (renewal->freeUses && renewal->freeUses(paramList).RestDailyTimes() > 0)
+        useUp(call.player(), renewal->freeUses(paramList));
+    else
+        buyOnce(call, type, {paramList.begin(), paramList.begin() + static_cast<ptrdiff_t>(named)});
+    renewal->work(call, paramList);
 }
 
 struct MopUp {

@@ -70,12 +70,14 @@ Shelves& shelvesOf(Call& call, const Shop& shop) {
 
 // False if the level has no such content.
 bool fillForPatron(Goods& goods, int level) {
-    const auto row = VIPCurveData::GetDataInfo(static_cast<VIPCurveData::TYPE>(goods.vipContent), level);
-    if (!row) return false;
-    goods.vipLevel = {level};
-    goods.id_goods = row->id_gift1;
-    goods.amount_goods = row->amount_gift1;
-    return true;
+    for (const Row<VIPCurveInformation>& row : VIPCurveData::GetDataInfoByLevel(level)) {
+        if (row->type != goods.vipContent) continue;
+        goods.vipLevel = {level};
+        goods.id_goods = row->id_gift1;
+        goods.amount_goods = row->amount_gift1;
+        return true;
+    }
+    return false;
 }
 
 std::vector<GoodsInfo> goodsOnSale(Call& call, const Shop& shop) {
@@ -149,15 +151,22 @@ void buyGoods(Call& call) {
     call.sendOwn({"item", "playLogs"});
 }
 
+const Shop& shopToRestock(const std::vector<int>& paramList) {
+    requireValid(!paramList.empty() && openShop(paramList.front()).stalls > 0);
+    return openShop(paramList.front());
+}
+
+const PlayLogLimit& freeRestockings(const std::vector<int>& paramList) {
+    return shopToRestock(paramList);
+}
+
 void restock(Call& call, const std::vector<int>& paramList) {
-    requireValid(!paramList.empty());
-    const Shop& shop = openShop(paramList.front());
-    requireValid(shop.stalls > 0);
+    const Shop& shop = shopToRestock(paramList);
     shelvesOf(call, shop) = freshShelves(call, shop);
     sendGoods(call, {shop});
 }
 
-const Renewal stalls("sp_randomgoods", restock);
+const Renewal stalls("sp_randomgoods", restock, freeRestockings);
 const ComputedCollection shops("Shop", getShopList);
 const Commands commands{
     {"GetShopList", getShopList}, {"GetCommerceData", getCommerceData}, {"BuyGoods", buyGoods}};

@@ -13,9 +13,9 @@ namespace server {
 
 namespace {
 
-std::map<std::string, Renewal::Work>& renewals() {
-    static std::map<std::string, Renewal::Work> works;
-    return works;
+std::map<std::string, const Renewal*>& renewals() {
+    static std::map<std::string, const Renewal*> byKey;
+    return byKey;
 }
 
 int priceOf(const DefPointInformation& point, int boughtToday) {
@@ -64,11 +64,11 @@ void buyOnce(Call& call, DefPointType type, const std::vector<int>& paramList) {
     countUses(call.player(), key, EndTimeType::NextDay);
 }
 
-Renewal::Renewal(const std::string& key, Work work) {
-    renewals()[key] = work;
+Renewal::Renewal(const std::string& key, Work work, FreeUses freeUses) : work(work), freeUses(freeUses) {
+    renewals()[key] = this;
 }
 
-Renewal::Work Renewal::find(const std::string& key) {
+const Renewal* Renewal::find(const std::string& key) {
     const auto found = renewals().find(key);
     return found == renewals().end() ? nullptr : found->second;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/masterdata/DefPointData.h"
+#include "game/masterdata/PlayLogLimit.h"
 #include "server/game/Call.h"
 
 namespace server {
@@ -23,9 +24,13 @@ void buyOnce(Call& call, DefPointType type, const std::vector<int>& paramList = 
 //     const Renewal stalls("sp_randomgoods", restock);
 struct Renewal {
     using Work = void (*)(Call&, const std::vector<int>& paramList);
+    using FreeUses = const PlayLogLimit& (*)(const std::vector<int>& paramList);
 
-    Renewal(const std::string& key, Work work);
-    static Work find(const std::string& key);  // nullptr for an unknown one
+    Renewal(const std::string& key, Work work, FreeUses freeUses = nullptr);
+    static const Renewal* find(const std::string& key);  // nullptr for an unknown one
+
+    const Work work;
+    const FreeUses freeUses;  // they are used up before gems are asked
 };
 
 }  // namespace server

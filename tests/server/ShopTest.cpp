@@ -1,0 +1,157 @@
+#include "game/net/apidata/BattleResult.h"
+#include "game/net/apidata/CashierData.h"
+#include "game/net/apidata/GoodsInfo.h"
+#include "server/rules/Benefits.h"
+#include "tests/server/ServerTest.h"
+
+namespace server {
+namespace {
+
+using GoodsByShop = engine::Dictionary<std::string, std::vector<GoodsInfo>>;
+
+constexpr int gems = 10000, paidGems = 10001, gold = 10003, patronPoints = 10006, ore = 10051, chest = 10061;
+constexpr int merchantsSeal = 10096, tailwindPass = 50001, moonPass = 50002, festivalPass = 50003;
+
+class ShopTest : public ServerTest {
+  public:
+    Reply buy(int shop, int goods, int quantity = 1) {
+        return send("BuyGoods", fmt::format("{{'shopID':{},'id':{},'quantity':{}}}", shop, goods, quantity));
+    }
+    std::vector<GoodsInfo> stalls() { return send("GetShopList").get<GoodsByShop>("goodsList").at("2"); }
+    Reply refreshStalls() { return send("RecoverPoint", "{'key':'sp_randomgoods','paramList':[2]}"); }
+};
+
+TEST_F(ShopTest, GoodsComeWithTheirExtrasUntilTheyAreSoldOut) {
+    const auto shelf = buy(1, 22, 4).get<GoodsByShop>("goodsList").at("1");
+    EXPECT_EQ(std::ranges::find(shelf, 22, &GoodsInfo::id)->restLimit, 1);
+    EXPECT_EQ(amount(gems), 700);
+    EXPECT_EQ(amount(chest), 4);
+    EXPECT_EQ(amount(ore), 40);
+    passHours(48);
+    EXPECT_EQ(buy(1, 22, 2).result(), "#server_soldOut");
+}
+
+TEST_F(ShopTest, ARefusedPurchaseChangesNothing) {
+    give({{ore, 9999}});
+    buy(1, 1);
+    const std::string before = engine::writeJson(saved().item);
+    const std::tuple<int, int, int, const char*> cases[] = {
+        {1, 11, 0, "#server_badRequest"},  {1, 11, -1, "#server_badRequest"},
+        {1, 11, 999, "#server_notEnough"}, {1, 1, 1, "#server_limitReached"},
+        {1, 12, 1, "#server_cannotHold"},  {1, 31, 1, "#server_notOnSale"},
+        {1, 99, 1, "#server_notOnSale"},   {9, 1, 1, "#server_notOnSale"}};
+    for (const auto& [shop, goods, quantity, refusal] : cases)
+        EXPECT_EQ(buy(shop, goods, quantity).result(), refusal) << goods << " " << quantity;
+    EXPECT_EQ(engine::writeJson(saved().item), before);
+    passHours(24);
+    EXPECT_EQ(buy(1, 1).result(), "");
+}
+
+TEST_F(ShopTest, EverythingOnSaleToAPatronCanBeBought) {
+    give({{gems, 99'999}, {gold, 999'999}, {10013, 999}, {10014, 9999}, {patronPoints, 9'999'999}});
+    for (const auto& [shop, shelf] : send("GetCommerceData").get<GoodsByShop>("goodsList"))
+        for (const GoodsInfo& goods : shelf)
+            EXPECT_EQ(buy(goods.shopID, goods.id).result(), "") << shop << " " << goods.id;
+    EXPECT_EQ(amount(10091), 1);  // the title of the highest level
+}
+
+TEST_F(ShopTest, TheStallsAreStockedAnewEachDayAndByARefresh) {
+    const auto hasSoldOut = [&] { return std::ranges::count(stalls(), 0, &GoodsInfo::restLimit) > 0; };
+    ASSERT_EQ(stalls().size(), 4);
+    buy(2, stalls().front().id);
+    EXPECT_TRUE(hasSoldOut());
+    passHours(24);
+    EXPECT_FALSE(hasSoldOut());
+    buy(2, stalls().front().id);
+    refreshStalls();
+    EXPECT_FALSE(hasSoldOut());
+}
+
+TEST_F(ShopTest, ABenefitAddsAFreeRefresh) {
+    give({{merchantsSeal, 1}});
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(refreshStalls().result(), "");
+    EXPECT_EQ(amount(gems), 1500);
+    refreshStalls();
+    EXPECT_LT(amount(gems), 1500);
+}
+
+class CashierTest : public ServerTest {
+  public:
+    Reply order(int product, const std::string& command = "CashierForNotRealMoney",
+                const std::string& payer = "") {
+        const std::string params =
+            fmt::format("{{'verify':'{}_1000','tavrinParam':{{'user_id':'{}'}}}}", product, payer);
+        const Reply check = send("CashierPreCheck", params);
+        return check.result().empty() ? send(command, params) : check;
+    }
+};
+
+TEST_F(CashierTest, PacksKeepTheirOrderAndTheirLimits) {
+    EXPECT_EQ(order(23).result(), "#server_notOnSale");
+    const Reply bought = order(22);
+    EXPECT_EQ(bought.get<BattleResult>("finalRewards").loots.size(), 2);
+    const auto products = bought.get<std::vector<CashierData::Product>>("productList");
+    EXPECT_EQ(std::ranges::find(products, 22, &CashierData::Product::id)->billingTimes, 1);
+    EXPECT_FALSE(products.front().IsSpeicalPack());
+    EXPECT_EQ(order(22).result(), "#server_notOnSale");
+    EXPECT_EQ(order(23).result(), "");
+    EXPECT_EQ(amount(gems), 700);
+    EXPECT_EQ(order(21).result(), "");
+    EXPECT_EQ(order(21).result(), "#server_notOnSale");
+}
+
+TEST_F(CashierTest, RealMoneyNeedsAnOpenOrderAndTheAccountsOwnPlatformUser) {
+    sendAs("", "Login",
+           "{'userCache':{'seqID':'" + uid + "','deviceID':'Ada'},'tavrinParam':{'user_id':'ada'}}");
+    EXPECT_EQ(order(2).result(), "#server_badRequest");
+    EXPECT_EQ(order(2, "CashierForTavrin", "eve").result(), "#server_accountRefused");
+    EXPECT_EQ(order(2, "CashierForTavrin", "ada").result(), "");
+    EXPECT_EQ(send("CashierForTavrin", "{'verify':'2_1000','tavrinParam':{'user_id':'ada'}}").result(),
+              "#server_orderUnknown");
+    EXPECT_EQ(amount(paidGems), 500);
+    EXPECT_GT(vipLevelOf(saved()), 0);
+}
+
+TEST_F(CashierTest, APassLowersCostsFromItsPurchaseToItsEnd) {
+    const auto costOfTen = [&] {
+        const Player player = saved();
+        const RulesView view(player);
+        return masterDataHooks.player.CalculateBenefit(10, "point_cost", "battle", 90000, 1).value_or(10);
+    };
+    EXPECT_EQ(order(12).get<std::vector<Benefit>>("benefit").at(0).qualifications, std::vector{tailwindPass});
+    EXPECT_EQ(costOfTen(), 8);
+    passHours(7 * 24 + 1);
+    EXPECT_TRUE(send("GetShopList").get<std::vector<Benefit>>("benefit").empty());
+    EXPECT_EQ(costOfTen(), 10);
+}
+
+TEST_F(CashierTest, AGainCountsOnlyForItemsAndOnlyInItsArea) {
+    give({{festivalPass, 60}});
+    send("GetShopList");
+    const auto gained = [&](int id, int area) {
+        return boostedGains(saved(), {{id, 3}}, "battle", area)[0].amount;
+    };
+    EXPECT_EQ(gained(ore, 90200), 5);
+    EXPECT_EQ(gained(ore, 90000), 3);
+    EXPECT_EQ(gained(40001, 90200), 3);
+}
+
+TEST_F(CashierTest, TheMoonPassSendsAGiftForEachMorningOfItsTime) {
+    const size_t mails = saved().giftList.size();
+    give({{moonPass, 3 * 24 * 60}});
+    for (const auto [hours, gifts] : {std::pair{1, 0}, {12, 1}, {5 * 24, 3}, {24, 3}}) {
+        passHours(hours);
+        send("GetShopList");
+        EXPECT_EQ(saved().giftList.size(), mails + gifts) << hours;
+    }
+}
+
+TEST_F(CashierTest, ACouponCountsOnceAndInItsTime) {
+    EXPECT_EQ(send("UseCoupon", "{'code':'lantern'}").get<std::vector<Stuff>>("rewardList").size(), 2);
+    EXPECT_EQ(send("UseCoupon", "{'code':'LANTERN'}").result(), "#server_couponUsed");
+    EXPECT_EQ(send("UseCoupon", "{'code':'FIRSTLIGHT'}").result(), "#server_couponUnknown");
+    EXPECT_EQ(amount(gems), 1800);
+}
+
+}  // namespace
+}  // namespace server
