@@ -17,21 +17,6 @@ std::string deviceKey(const std::string& deviceID) {
     return engine::sha256Hex("device:" + deviceID);
 }
 
-// A session belongs to the user id that asks for it, so that id must not be guessable.
-Player& createAccount(Call& call) {
-    const std::string uid = "u" + secretDigits(20);
-    std::string publicID;
-    do publicID = secretDigits(9);
-    while (accounts(call).uidOfPublicID.contains(publicID));
-    accounts(call).uidOfPublicID[publicID] = uid;
-
-    Player& player = call.store.open<Player>(Player::documentOf(uid));
-    player.userdata.UID = uid;
-    player.userdata.publicID = publicID;
-    player.userdata.createdAt = player.userdata.updatedAt = call.now;
-    return player;
-}
-
 // With a key that is new to the server, a device gets into the account that it names only if it has been in
 // it before. One that has handed its account over starts anew.
 Player& accountForNewKey(Call& call, const LocalDataCacheObject& identity) {
@@ -52,6 +37,21 @@ void admitSender(Call& call, const Player& player, const std::string& deviceID) 
 
 Accounts& accounts(Call& call) {
     return call.store.open<Accounts>("accounts");
+}
+
+// A session belongs to the user id that asks for it, so that id must not be guessable.
+Player& createAccount(Call& call) {
+    const std::string uid = "u" + secretDigits(20);
+    std::string publicID;
+    do publicID = secretDigits(9);
+    while (accounts(call).uidOfPublicID.contains(publicID));
+    accounts(call).uidOfPublicID[publicID] = uid;
+
+    Player& player = call.store.open<Player>(Player::documentOf(uid));
+    player.userdata.UID = uid;
+    player.userdata.publicID = publicID;
+    player.userdata.createdAt = player.userdata.updatedAt = call.now;
+    return player;
 }
 
 std::string keyOfSender(Call& call, const std::string& deviceID) {

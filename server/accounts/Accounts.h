@@ -19,6 +19,9 @@ struct Accounts {
 
 Accounts& accounts(Call& call);
 
+// Without an avatar, and without a key that opens it.
+Player& createAccount(Call& call);
+
 // What the sender shows to get in: the platform's account if the command carries one, else the device.
 std::string keyOfSender(Call& call, const std::string& deviceID);
 

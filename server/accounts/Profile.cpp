@@ -12,13 +12,6 @@ namespace {
 constexpr int longestName = 12;
 constexpr int longestIntroduction = 200;
 
-void requireName(const std::string& name) {
-    const bool isBlank = name.find_first_not_of(' ') == std::string::npos;
-    const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
-    require(!isBlank && !hasControls && engine::utf16Length(name) <= longestName, "server_nameRefused",
-            ErrorCode::NameRefused);
-}
-
 bool isBirthday(int month, int day) {
     constexpr int leapYear = 2024;
     if (month < 1 || month > 12 || day < 1) return false;
@@ -41,6 +34,13 @@ void showCards(Player& player, const UserInfo& wanted) {
 }
 
 }  // namespace
+
+void requireName(const std::string& name) {
+    const bool isBlank = name.find_first_not_of(' ') == std::string::npos;
+    const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
+    require(!isBlank && !hasControls && engine::utf16Length(name) <= longestName, "server_nameRefused",
+            ErrorCode::NameRefused);
+}
 
 void setName(Player& player, const std::string& name) {
     requireName(name);

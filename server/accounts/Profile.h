@@ -7,6 +7,7 @@
 
 namespace server {
 
+void requireName(const std::string& name);
 void setName(Player& player, const std::string& name);
 void setStoryName(Player& player, const std::string& name);
 void setLooksAndBirthday(Player& player, const UserInfo& wanted);

@@ -1,11 +1,12 @@
 // Into a battle and out of it. The client fights it; a quest's price is taken with the victory, so that a
-// defeat or a lost connection costs nothing.
+// defeat or a lost connection costs nothing. Contests have their own rules for that.
 #include <limits>
 
 #include "game/masterdata/BattleAreaData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
-#include "server/rules/Quests.h"
+#include "server/rules/Contests.h"
+#include "server/rules/Friends.h"
 
 namespace server {
 
@@ -25,6 +26,8 @@ void getAreaListAndProgress(Call& call) {
 void enterBattle(Call& call) {
     const Row<Quest> quest = findQuest(call.integer("areaID"), call.integer("questID"));
     requirePlayable(call, *quest);
+    enterContest(call, *quest);
+    borrowSupporter(call, *quest);
     const Team& team = ownTeam(call.player(), quest->teamType(), call.integer("teamID"));
     call.player().battle = {quest->areaID, quest->questID, call.text("type"), team.id, drawLoots(*quest), {}};
 
@@ -42,11 +45,19 @@ std::vector<int> claimedStars(const Call& call, const Quest& quest) {
     return stars;
 }
 
-BattleResult settle(Call& call, const EnteredBattle& battle) {
-    if (call.integer("result") != victory) return {};
+void settle(Call& call, const EnteredBattle& battle) {
     const Row<Quest> quest = findQuest(battle.areaID, battle.questID);
     const Team& team = ownTeam(call.player(), quest->teamType(), battle.teamID);
-    return winQuest(call, *quest, team, claimedStars(call, *quest), battle.loots);
+    const bool isWon = call.integer("result") == victory;
+    BattleResult result;
+    if (isWon) result = winQuest(call, *quest, team, claimedStars(call, *quest), battle.loots);
+    settleContest(call, *quest, team, result);
+
+    std::vector<std::string> changed = namesOfChangedCollections(call);
+    if (isWon && restSupporter(call)) changed.emplace_back("Support");
+    if (!result.ranking_type.empty()) changed.emplace_back("campaign");
+    call.send("finalRewards", result);
+    call.send("updateList", changed);
 }
 
 // A player may send the report anew, with another token, and then gets the first answer.
@@ -56,8 +67,7 @@ void exitBattle(Call& call) {
                 battle->questID == call.integer("questID") && battle->type == call.text("type"),
             "server_battleNotEntered");
     if (!battle->report) {
-        call.send("finalRewards", settle(call, *battle));
-        call.send("updateList", namesOfChangedCollections(call));
+        settle(call, *battle);
         battle->report = call.reply;
     }
     call.reply = *battle->report;

@@ -6,6 +6,7 @@
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
+#include "server/rules/Rankings.h"
 #include "server/rules/Tasks.h"
 
 namespace server {
@@ -125,6 +126,7 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     earnStars(call, quest, stars, result);
     result.loots = grant(call, boostedGains(player, loots, "battle", quest.areaID, quest.questID));
     countVictory(call, quest, result);
+    scoreVictory(call, quest, team, result);
     return result;
 }
 

@@ -1,0 +1,87 @@
+#include "server/accounts/Residents.h"
+
+#include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/ExpCurveData.h"
+#include "server/accounts/Accounts.h"
+#include "server/accounts/Profile.h"
+#include "server/game/WorldFiles.h"
+#include "server/rules/Guilds.h"
+#include "server/rules/RulesView.h"
+
+namespace server {
+
+namespace {
+
+struct Resident {
+    UserInfo profile;
+    int level = 1;  // of the player and the units
+    std::vector<int> units;
+    int points = 0;
+    KnightPosition position = KnightPosition::Undefined;  // in the guild
+
+    FIELDS(Resident, void, profile, level, units, points, position)
+};
+
+struct Neighbourhood {
+    KnightInfo guild;
+    std::vector<Resident> players;
+
+    FIELDS(Neighbourhood, void, guild, players)
+};
+
+std::vector<std::string> giveUnits(Player& player, const Resident& resident) {
+    const RulesView view(player);
+    std::vector<std::string> assetIDs;
+    for (const int id : resident.units) {
+        const int rare = SerialDataInfo::GetDataInfoByID(id)->rare;
+        player.card.push_back(std::make_shared<Card>(assetIDs.emplace_back(player.newID()), id, rare, 0, 0));
+        player.card.back()->SetLevel(resident.level);
+    }
+    return assetIDs;
+}
+
+// A team for several battles has its units dealt out to them in turn.
+void formTeam(Player& player, const std::string& type, const std::vector<std::string>& units) {
+    constexpr size_t placesInABattle = 4;
+    const size_t battles = type == BATTLE_TYPE::PVP_3v3 ? 3 : 1;
+    const std::vector<std::string> nobody(battles * placesInABattle);
+    Team& team = player.team.emplace_back(0, nobody, nobody);
+    team.SetTeamType(type);
+    for (size_t i = 0; i < std::min(units.size(), nobody.size()); ++i)
+        team.member[i % battles * placesInABattle + i / battles] = units[i];
+}
+
+Player& moveIn(Call& call, const Resident& resident) {
+    Player& player = createAccount(call);
+    setName(player, resident.profile.name);
+    setLooksAndBirthday(player, resident.profile);
+    UserInfo& profile = player.userdata;
+    profile.introduction = resident.profile.introduction;
+    profile.experience =
+        ExpCurveData::GetTotalExpByLevel(resident.level - 1, ConfigIntData::GetConfig("playerExpCurve"));
+    profile.profileTagList.emplace();
+
+    const std::vector<std::string> units = giveUnits(player, resident);
+    profile.reference["represents_profile"] = profile.reference["represents_battle_normal"] = units.at(0);
+    for (const std::string& type : ProjectConfig::teamTypeList()) formTeam(player, type, units);
+    return player;
+}
+
+}  // namespace
+
+const Residents& settleResidents(Call& call) {
+    static const auto world = readWorldFile<Neighbourhood>("Residents.json");
+    Residents& residents = call.store.open<Residents>("residents");
+    if (!residents.pointsByUID.empty()) return residents;
+
+    Guild& guild = foundGuild(call, world.guild);
+    for (const Resident& resident : world.players) {
+        Player& player = moveIn(call, resident);
+        residents.pointsByUID[player.uid()] = resident.points;
+        if (resident.position != KnightPosition::Undefined) admit(call, guild, player, resident.position);
+    }
+    return residents;
+}
+
+}  // namespace server

@@ -1,0 +1,134 @@
+#include "game/net/apidata/BattleEnemyData.h"
+#include "server/rules/Points.h"
+#include "server/rules/Rankings.h"
+#include "tests/server/Company.h"
+
+namespace server {
+namespace {
+
+constexpr int retreat = 0, defeat = 1, victory = 2;
+
+struct CampaignTest : Company {
+    CampaignTest() {
+        arrange([](Call& call) {
+            for (Player* player : everybody(call))
+                player->myQuestProgress["90000"] = {{"5", {0}}, {"8", {0}}};
+        });
+    }
+
+    static Quest stageOf(const Reply& setUp) {
+        std::vector<Quest> rows;
+        engine::readJson(setUp.get<std::string>("mapData"), rows);
+        return rows.at(0);
+    }
+    static std::string where(const Quest& stage) {
+        return fmt::format("'areaID':{},'questID':{}", stage.areaID, stage.questID);
+    }
+    BattleResult fight(const std::string& who, const Quest& stage, int result, int bossHP = 0) {
+        EXPECT_EQ(sendAs(who, "EnterBattle", "{" + where(stage) + "}").result(), "");
+        constexpr auto report = "{{{},'result':{},'restPoint':[{{'id':23009,'hp':{}}}]}}";
+        return sendAs(who, "ExitBattle", fmt::format(report, where(stage), result, bossHP))
+            .get<BattleResult>("finalRewards");
+    }
+
+    Reply challenge(const std::string& type) {
+        const Reply arena = send("GetPVPInfo", "{'type':'" + type + "'}");
+        const auto rivals = entry<std::vector<BattleEnemyData>>(arena, "battleList", type);
+        EXPECT_EQ(rivals.size(), 3u);
+        rival = entry<PlayerData>(arena, "chatProfile", rivals.at(0).UID);
+        return send("EnterPVP", fmt::format("{{'type':'{}','targetUID':'{}'}}", type, rivals.at(0).UID));
+    }
+    Reply meetBoss(const std::string& who) { return sendAs(who, "EnterPVE", "{'type':'worldboss','id':2}"); }
+    CampaignInfo boss() {
+        return entry<CampaignInfo>(send("GetCampaignInfo", "{'type':'worldboss'}"), "wbInfo", "worldboss");
+    }
+    Ranking ownRanking(const std::string& type) {
+        const Reply reply = send("GetUserData", "{'collectionList':['campaign']}");
+        return entry<std::vector<Ranking>>(reply, "ranking", type).at(0);
+    }
+    int mails(const std::string& who, const std::string& caption) {
+        return static_cast<int>(
+            std::ranges::count(saved(who).giftList, "<key_" + caption + ">", &Gift::message));
+    }
+
+    PlayerData rival;
+};
+
+TEST_F(CampaignTest, TheRivalsCardsStandInEveryBattleOfTheStage) {
+    for (const auto& [type, battles] : {std::pair("playercpu", 1u), std::pair("player3v3", 3u)}) {
+        std::set<int> defended;
+        for (const MapPoint& point : stageOf(challenge(type)).pointObject) {
+            if (point.type() != MapPointType::Enemy) continue;
+            defended.insert(point.battle);
+            EXPECT_TRUE(std::ranges::any_of(rival.cards, [&](auto card) { return card->id == point.id; }));
+        }
+        EXPECT_EQ(defended.size(), battles);
+    }
+}
+
+TEST_F(CampaignTest, AnArenaBattleNeedsAChallengeAndAPass) {
+    EXPECT_EQ(ask("EnterPVP", "{'type':'playercpu','targetUID':<Pell>}").result(), "#server_notARival");
+    for (const auto& [result, points] :
+         {std::pair(defeat, 0), {victory, 20}, {retreat, -5}, {victory, 20}, {defeat, -5}}) {
+        EXPECT_EQ(send("EnterBattle", "{'areaID':90400,'questID':1}").result(), "#server_battleNotEntered");
+        EXPECT_EQ(fight(uid, stageOf(challenge("playercpu")), result).point, points);
+    }
+    EXPECT_EQ(send("EnterBattle", "{" + where(stageOf(challenge("playercpu"))) + "}").errorCode(), -20);
+
+    const Ranking own = ownRanking("playercpu");
+    EXPECT_EQ(std::tuple(own.point, own.highestPoint, own.totalPoint, own.rank), std::tuple(30, 35, 40, 6));
+    EXPECT_EQ(names(send("GetRankingList", "{'type':'playercpu','id':3,'isPlayer':true}"), "playercpu").at(5),
+              "Ada");
+    EXPECT_EQ(mails(uid, "server_gift_tier"), 1);
+}
+
+TEST_F(CampaignTest, NewRivalsAreFreeOnlyNowAndThen) {
+    EXPECT_EQ(send("RefreshPVPInfo", "{'type':'playercpu'}").result(), "");
+    EXPECT_GT(send("RefreshPVPInfo", "{'type':'playercpu'}").get<int>("cdTimeSec"), 50);
+    passHours(0.02);
+    EXPECT_EQ(send("RefreshPVPInfo", "{'type':'playercpu'}").result(), "");
+    EXPECT_EQ(send("RefreshPVPInfo", "{'type':'worldboss'}").result(), "#server_badRequest");
+}
+
+TEST_F(CampaignTest, AllWearDownOneBoss) {
+    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), retreat).damage, 0);
+    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), defeat, 400'000).point, 500);
+    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), victory, 999'999).damage, 0);
+    EXPECT_EQ(boss().bossHP, 400'000);
+
+    EXPECT_EQ(fight(bea, stageOf(meetBoss(bea)), victory, -5).damage, 400'000);
+    EXPECT_EQ(boss().bossHP, boss().bossHPMax);
+    EXPECT_EQ(std::tuple(mails(uid, "server_gift_lastBlow"), mails(bea, "server_gift_lastBlow")),
+              std::tuple(0, 1));
+    EXPECT_EQ(std::tuple(mails(uid, "server_gift_bossBeaten"), mails(cy, "server_gift_bossBeaten")),
+              std::tuple(1, 0));
+
+    fight(uid, stageOf(meetBoss(uid)), defeat);
+    EXPECT_EQ(meetBoss(uid).result(), "#server_limitReached");
+}
+
+TEST_F(CampaignTest, AnEventCountsVictoriesInItsQuests) {
+    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':1,'questID':2}").result(), "#server_locked");
+    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':9,'questID':1}").result(), "#server_campaignClosed");
+    const Quest stage = stageOf(send("EnterPVE", "{'type':'normal','id':1,'questID':1}"));
+    fight(uid, stage, defeat);
+    fight(uid, stage, victory);
+    EXPECT_EQ(ownRanking("normal").point, 30);
+}
+
+TEST_F(CampaignTest, PlayersAndGuildsAreRewardedOnceForTheirFinalPlaces) {
+    send("SendKnightApply", "{'knightUID':'k1'}");
+    fight(uid, stageOf(challenge("player3v3")), victory);
+    const Reply guilds = send("GetRankingList", "{'type':'player3v3','id':4}");
+    EXPECT_EQ(entry<std::vector<RankingKnight>>(guilds, "rankingKnight", "player3v3").at(0).point, 1460);
+
+    setNow(*engine::parseDate("2100/1/2 12:00+08:00"));
+    EXPECT_EQ(challenge("player3v3").result(), "#server_campaignClosed");
+    EXPECT_EQ(ownRanking("player3v3").point, 30);
+    EXPECT_EQ(mails(uid, "server_gift_rank"), 1);
+    EXPECT_EQ(mails(uid, "server_gift_guildRank"), 1);
+    EXPECT_EQ(mails(bea, "server_gift_rank"), 0);
+}
+
+}  // namespace
+}  // namespace server

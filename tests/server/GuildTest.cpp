@@ -1,0 +1,160 @@
+#include "server/rules/Guilds.h"
+#include "tests/server/Company.h"
+
+namespace server {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int gems = 10000, gold = 10003;
+
+// Ada has founded "Moths", whose officers choose among the applicants. "k1" is the guild of the residents.
+struct GuildTest : Company {
+    Reply found(const std::string& founder, const std::string& name) {
+        return ask(
+            founder, "CreateKnight",
+            "{'name':'" + name +
+                "','recruitment':{'mode':1},'flag':{'iconID':1,'backgroundID':1},'bulletinBoard':'ours'}");
+    }
+    Reply apply(const std::string& who) {
+        return ask(who, "SendKnightApply", "{'knightUID':'k2','applyMsg':'me'}");
+    }
+    void admitBoth() {
+        apply(bea);
+        apply(cy);
+        ASSERT_EQ(ask("ReplyApplyOfKnight", "{'senderUIDs':[<Bea>,<Cy>],'agree':true}").result(), "");
+    }
+    static std::vector<KnightInfo> tab(const Reply& reply, const std::string& name) {
+        return entry<std::vector<KnightInfo>>(reply, "knightFreeList", "tab_knight_" + name);
+    }
+    KnightPosition positionOf(const std::string& who) { return saved(who).userdata.knightPosition; }
+
+    const int goldBefore = amount(gold);
+    const KnightInfo moths = found(uid, "Moths").get<KnightInfo>("myKnightInfo");
+};
+
+TEST_F(GuildTest, FoundingTakesGoldAndAFreeName) {
+    EXPECT_EQ(amount(gold), goldBefore - 15000);
+    EXPECT_EQ(moths.presidentName, "Ada");
+    EXPECT_EQ(moths.level(), 1);
+    EXPECT_EQ(found(uid, "Bats").result(), "#server_alreadyInGuild");
+    EXPECT_EQ(found(bea, "moths").result(), "#server_guildNameTaken");
+    EXPECT_EQ(found(bea, " ").result(), "#server_nameRefused");
+
+    EXPECT_EQ(tab(ask(bea, "GetRecommandOfKnightList", "{}"), "recommand").size(), 2u);
+    const std::vector<KnightInfo> found = tab(ask(bea, "SearchKnight", "{'name':'','mode':1}"), "search");
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_EQ(found[0].name, "Moths");
+    EXPECT_EQ(found[0].bulletinBoard, "");
+}
+
+TEST_F(GuildTest, JoiningOneGuildEndsApplicationsToOthers) {
+    EXPECT_EQ(tab(apply(bea), "apply").size(), 1u);
+    EXPECT_EQ(players(ask("GetKnightApplyAndInvitationOfPlayers"), "tab_knight_applies").at(0).applyMsg,
+              "me");
+    EXPECT_EQ(ask(bea, "SendKnightApply", "{'knightUID':'k1'}").get<UserInfo>("userdata").knightName,
+              "Harbour Glow");
+    EXPECT_EQ(ask("ReplyApplyOfKnight", "{'senderUIDs':[<Bea>],'agree':true}").result(),
+              "#server_requestGone");
+
+    apply(cy);
+    EXPECT_THAT(tab(ask(cy, "CancelKnightApply", "{'knightUID':'k2'}"), "apply"), IsEmpty());
+    ask("ChangeRecruitmentOfKnight", "{'recruitment':{'isOpening':false}}");
+    EXPECT_EQ(apply(cy).result(), "#server_guildClosed");
+}
+
+TEST_F(GuildTest, OnlyAStandingInvitationCanBeAccepted) {
+    const auto accept = [&](const std::string& who) {
+        return ask(who, "ReplyInvitationOfKnight", "{'knightUID':'k2','agree':true}").result();
+    };
+    ask("SendKnightInvitation", "{'inviteeUID':<Bea>}");
+    ask("SendKnightInvitation", "{'inviteeUID':<Cy>}");
+    EXPECT_THAT(names(ask("CancelKnightInvitation", "{'inviteeUIDs':[<Cy>]}"), "knight_invitations"),
+                ElementsAre("Bea"));
+    EXPECT_EQ(tab(ask(bea, "GetInvitationOfKnightList", "{}"), "invite").size(), 1u);
+    EXPECT_EQ(accept(cy), "#server_requestGone");
+    EXPECT_EQ(accept(bea), "");
+    EXPECT_THAT(names(ask("GetMyKnightInfo"), "tab_knight_members"), ElementsAre("Ada", "Bea"));
+}
+
+TEST_F(GuildTest, AFullGuildAdmitsNobody) {
+    ask("ChangeRecruitmentOfKnight", "{'recruitment':{'mode':0}}");
+    for (int i = 1; i < 10; ++i)
+        EXPECT_EQ(sendAs(newPlayer(std::to_string(i)), "SendKnightApply", "{'knightUID':'k2'}").result(), "");
+    EXPECT_EQ(apply(bea).result(), "#server_guildFull");
+}
+
+TEST_F(GuildTest, RightsGoByTheSendersPositionWhateverIsClaimed) {
+    admitBoth();
+    ask("ChangePositionOfKnight", "{'changedUIDs':[<Bea>],'knightPosition':2}");
+    const struct {
+        std::string sender, command, params, result;
+    } cases[] = {
+        {cy, "SendKnightInvitation", "{'inviterUID':'" + uid + "','inviteeUID':<Wynn>}", "#server_noRight"},
+        {cy, "ChangeRecruitmentOfKnight", "{'bulletinBoard':''}", "#server_noRight"},
+        {cy, "ReplyApplyOfKnight", "{'senderUIDs':[<Wynn>]}", "#server_noRight"},
+        {bea, "KickOutFromKnight", "{'kickedUIDs':[<Cy>,<Ada>]}", "#server_noRight"},
+        {bea, "ChangePositionOfKnight", "{'changedUIDs':[<Cy>],'knightPosition':2}", "#server_noRight"},
+        {bea, "ChangeKnightSkill", "{'skillID':82001}", "#server_noRight"},
+        {uid, "KickOutFromKnight", "{'kickedUIDs':[<Pell>],'knightUID':'k1'}", "#server_notInGuild"},
+        {uid, "KickOutFromKnight", "{'kickedUIDs':[<Pell>],'knightUID':'k2'}", "#server_notAMember"},
+        {uid, "ChangePositionOfKnight", "{'changedUIDs':[<Cy>],'knightPosition':9}", "#server_noRight"},
+        {uid, "ChangePositionOfKnight", "{'changedUIDs':[<Bea>,<Cy>],'knightPosition':1}",
+         "#server_badRequest"},
+        {bea, "KickOutFromKnight", "{'kickedUIDs':[<Cy>]}", ""}};
+    for (const auto& [sender, command, params, result] : cases)
+        EXPECT_EQ(ask(sender, command, params).result(), result) << command << params;
+
+    const Reply afterwards = ask(cy, "GetMyKnightInfo", "{'knightUID':'k2'}");
+    EXPECT_EQ(afterwards.get<UserInfo>("userdata").knightUID, "");
+    EXPECT_FALSE(afterwards.has("myKnightInfo"));
+}
+
+TEST_F(GuildTest, AGuildHasOnePresidentUntilTheLastMemberLeaves) {
+    admitBoth();
+    ask("ChangePositionOfKnight", "{'changedUIDs':[<Cy>],'knightPosition':1}");
+    EXPECT_EQ(positionOf(uid), KnightPosition::VicePresident);
+    ask(cy, "LeaveKnight", "{}");
+    EXPECT_EQ(positionOf(uid), KnightPosition::President);
+
+    Names actions;
+    for (const auto& line : ask("GetActionLogOfKnight").get<std::vector<KnightActionLog>>("knightActionLog"))
+        actions.push_back(line.actionType);
+    EXPECT_THAT(actions, ElementsAre("create", "join", "join", "position", "position", "leave"));
+
+    ask("LeaveKnight");
+    ask(bea, "LeaveKnight", "{}");
+    EXPECT_EQ(apply(cy).result(), "#server_unknownGuild");
+}
+
+TEST_F(GuildTest, TheFirstDonationOfADayIsFree) {
+    const int before = amount(gems);
+    EXPECT_EQ(ask("DonateKnight").get<KnightInfo>("myKnightInfo").GetContribution(), 10);
+    EXPECT_EQ(amount(gems), before);
+    for (int i = 0; i < 4; ++i) ask("DonateKnight");
+    EXPECT_EQ(amount(gems), before - 100);
+    EXPECT_EQ(ask("DonateKnight").result(), "#server_limitReached");
+    passHours(24);
+    const auto profile = ask("DonateKnight").get<UserInfo>("userdata");
+    EXPECT_EQ(profile.knightContribution, 60);
+    EXPECT_EQ(profile.GetPoint("sp_knightcontribute"), 4);
+}
+
+TEST_F(GuildTest, EachLevelOfTheGuildPaysForOneOfASkill) {
+    const auto learn = [&](int id) {
+        return ask("ChangeKnightSkill", fmt::format("{{'skillID':{}}}", id)).result();
+    };
+    EXPECT_EQ(learn(80001), "#server_unknownThing");
+    EXPECT_EQ(learn(82001), "");
+    EXPECT_EQ(learn(82001), "#server_notEnoughPoints");
+    const int before = amount(gems);
+    ask("ChangeKnightSkill", "{'changeType':1,'skillID':-1}");
+    EXPECT_EQ(amount(gems), before - 200);
+    EXPECT_THAT(
+        ask("GetUserData", "{'collectionList':['KnightData']}").get<KnightInfo>("myKnightInfo").knightSkills,
+        IsEmpty());
+}
+
+}  // namespace
+}  // namespace server
