@@ -1,5 +1,6 @@
 // The gift box, and the login bonuses that fill it day by day.
 #include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/MasterDataHooks.h"
 #include "game/net/apidata/GiftReceived.h"
 #include "game/net/apidata/LoginBonus.h"
 #include "server/game/Commands.h"
@@ -66,6 +67,16 @@ struct Attendance {
     FIELDS(Attendance, void, days, last)
 };
 
+// Patrons get more with the calendar that never ends.
+std::vector<Stuff> giftsOf(const Calendar& calendar, const LoginBonusObject& day) {
+    std::vector<Stuff> things{{day.id, day.amount, day.rare, day.limit, day.buildID, day.buildID_suffix}};
+    for (const Row<VIPCurveInformation>& extra :
+         VIPCurveData::GetDataInfos(VIPCurveData::TYPE::LoginBonusExtraContent))
+        if (calendar.repeats && extra->ordinal == player().GetVIPLevel())
+            std::ranges::copy(extra->GetGifts(), std::back_inserter(things));
+    return things;
+}
+
 // With today's gift sent. None from the day after a calendar's last.
 std::optional<LoginBonus> attend(Call& call, const Calendar& calendar) {
     Attendance& attendance =
@@ -74,8 +85,7 @@ std::optional<LoginBonus> attend(Call& call, const Calendar& calendar) {
     if (attendance.days == 0 || !isSamePeriod(attendance.last, call.now, EndTimeType::NextDay)) {
         if (attendance.days >= length && !calendar.repeats) return std::nullopt;
         const LoginBonusObject& day = calendar.content[attendance.days % length];
-        sendGift(call, call.player(), calendar.caption,
-                 {{day.id, day.amount, day.rare, day.limit, day.buildID, day.buildID_suffix}});
+        sendGift(call, call.player(), calendar.caption, giftsOf(calendar, day));
         attendance = {day.day, call.now};
     }
     LoginBonus bonus = calendar;

@@ -111,6 +111,11 @@ TEST_F(DailyLifeTest, LoginBonusesGoByDaysOfAttendance) {
     EXPECT_FALSE(loginBonuses().contains("welcome"));
     EXPECT_EQ(loginBonuses().at("daily").today, 1);
     EXPECT_EQ(saved().giftList.size(), 1 + 7 + 8);
+
+    give({{10006, 1'000'000}});
+    passHours(24);
+    loginBonuses();
+    EXPECT_EQ(saved().giftList.back().GetGift(1)->amount, 5000) << "for the highest patrons";
 }
 
 TEST_F(DailyLifeTest, RefillsGetDearerUntilTheDayIsOver) {
