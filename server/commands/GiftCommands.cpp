@@ -1,5 +1,6 @@
 // The gift box, and the login bonuses that fill it day by day.
 #include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/GetGifts.h"
 #include "game/masterdata/MasterDataHooks.h"
 #include "game/net/apidata/GiftReceived.h"
 #include "game/net/apidata/LoginBonus.h"
@@ -73,7 +74,7 @@ std::vector<Stuff> giftsOf(const Calendar& calendar, const LoginBonusObject& day
     for (const Row<VIPCurveInformation>& extra :
          VIPCurveData::GetDataInfos(VIPCurveData::TYPE::LoginBonusExtraContent))
         if (calendar.repeats && extra->ordinal == player().GetVIPLevel())
-            std::ranges::copy(extra->GetGifts(), std::back_inserter(things));
+            std::ranges::copy(GetGifts(*extra, Gift::SLOTS, "", "_gift{0}"), std::back_inserter(things));
     return things;
 }
 
