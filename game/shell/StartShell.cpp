@@ -1,8 +1,11 @@
 #include "game/shell/StartShell.h"
 
+#include "game/masterdata/MasterDataHooks.h"
 #include "game/net/NetHooks.h"
+#include "game/net/apidata/UserInfoPrivate.h"
 #include "game/shell/AndroidBackManager.h"
 #include "game/shell/MySceneManager.h"
+#include "game/shell/avatar/AvatarMode.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/platform/TrackLogController.h"
 #include "game/shell/sound/SystemSFX.h"
@@ -38,11 +41,17 @@ void OfferPlatform() {
     };
 }
 
+std::optional<std::string> NameBeingTyped() {
+    const AvatarMode* creation = AvatarMode::GetInstance();
+    return creation ? std::optional(creation->privateData->eventName) : std::nullopt;
+}
+
 }  // namespace
 
 void StartShell() {
     OfferScenes();
     OfferPlatform();
+    masterDataHooks.player.nameBeingTyped = NameBeingTyped;
     uiHooks.LockBack = AndroidBackManager::HoldLock;
     uiHooks.PlaySound = [](const std::string& name) { SystemSFX::GetInstance().Play(name); };
     uiHooks.PlayClip = [](const auto& clip) { SystemSFX::GetInstance().Play(clip); };
