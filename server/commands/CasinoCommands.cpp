@@ -1,8 +1,11 @@
-// The four games of the casino: each shows a table and plays a round.
-#include "server/rules/Casino.h"
-
+// The four games of the casino: each shows a table of world/server/Casino.json and plays a round at the price
+// that the casino's campaign names.
+#include "game/net/apidata/CasinoData.h"
 #include "game/net/apidata/CasinoResult.h"
 #include "server/game/Commands.h"
+#include "server/game/WorldFiles.h"
+#include "server/rules/Campaigns.h"
+#include "server/rules/Draws.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
 
@@ -16,6 +19,25 @@ using Stakes = engine::Dictionary<std::string, int>;  // units, by what they are
 
 constexpr int symbolsOnAReel = 7;
 constexpr int runnersInARace = 4;
+
+struct Casino {
+    std::vector<Prize> wheel;
+    std::vector<CasinoData::Slot> payLines;  // the first that fits pays; a symbol of 0 is any
+    std::vector<CasinoData::Dice> betAreas;
+    std::vector<int> runners;  // cards
+
+    FIELDS(Casino, void, wheel, payLines, betAreas, runners)
+};
+
+const Casino& casino() {
+    static const auto content = readWorldFile<Casino>("Casino.json");
+    return content;
+}
+
+// Refuses outside its time.
+const CampaignInfo& casinoCampaign() {
+    return runningCampaign(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
+}
 
 int coin() {
     return casinoCampaign().items.front();
@@ -169,7 +191,6 @@ constexpr Game games[] = {{"Roulette", showWheel, spinWheel},
                           {"Race", showRunners, runRace}};
 
 const Game& chosenGame(Call& call) {
-    require(casinoCampaign().IsInTime(), "server_locked");
     const Game* game = std::ranges::find(games, call.text("type"), &Game::type);
     requireValid(game != std::end(games));
     return *game;

@@ -140,7 +140,7 @@ void keep(Call& call, const Gacha& gacha, const std::vector<Stuff>& drawn) {
     sendCardsDrawn(call, drawn);
     if (!gacha.isOnOffer) return;
     countForTasks(call, {.condition = "gacha", .times = amount, .param1 = gacha.id});
-    recordPull(call, gacha.id, {gacha.GetName(), rewards, bonuses, call.now});
+    recordPull(call, gacha.id, rewards, bonuses);
 }
 
 // Only shown: it is paid and given when the player keeps it.

@@ -6,15 +6,23 @@
 #include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/MasterTable.h"
 #include "server/game/Commands.h"
+#include "server/rules/Draws.h"
 
 namespace server {
 
 namespace {
 
+std::string nameInSendersLanguage(Call& call, const Gacha& gacha) {
+    const std::string* name = gacha.name.get(call.text("system_language"));
+    return name ? *name : gacha.GetName();
+}
+
 void sendPulls(Call& call, const std::vector<int>& gachaIDs) {
     std::vector<Log_Gacha> newestFirst;
-    for (const History::Pull& pull : std::views::reverse(historyOfSender(call).pulls))
-        if (isAmong(pull.gachaID, gachaIDs)) newestFirst.push_back(pull);
+    for (const History::Pull& pull : std::views::reverse(historyOfSender(call).pulls)) {
+        if (!isAmong(pull.gachaID, gachaIDs)) continue;
+        newestFirst.emplace_back(pull).name = nameInSendersLanguage(call, findGacha(pull.gachaID));
+    }
     call.send("list", newestFirst);
 }
 

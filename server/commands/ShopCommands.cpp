@@ -12,6 +12,7 @@
 #include "server/rules/PlayLogs.h"
 #include "server/rules/Points.h"
 #include "server/rules/Tasks.h"
+#include "server/rules/Wearing.h"
 
 namespace server {
 
@@ -145,6 +146,7 @@ void buyGoods(Call& call) {
     if (goods->price > 0) pay(call, goods->priceID, int64_t{goods->price} * quantity);
     const std::vector<Stuff> things = contentsOf(*goods, quantity);
     requireRoomOnStack(call.player(), things.front());
+    requireRoomFor(call.player(), things);
     call.sendGrants(grant(call, things));
     countForTasks(call, {.condition = "shop", .times = quantity, .param1 = shop.shopID});
     sendGoods(call, {shop});

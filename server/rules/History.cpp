@@ -31,8 +31,9 @@ History& historyOfSender(Call& call) {
     return call.own<History>("history");
 }
 
-void recordPull(Call& call, int gachaID, const Log_Gacha& pull) {
-    append(historyOfSender(call).pulls, History::Pull{pull, gachaID});
+void recordPull(Call& call, int gachaID, const std::vector<Stuff>& rewards,
+                const std::vector<Stuff>& bonuses) {
+    append(historyOfSender(call).pulls, History::Pull{{"", rewards, bonuses, call.now}, gachaID});
 }
 
 void recordGemChanges(Call& call, std::string_view command, const std::vector<Item>& itemsBefore) {

@@ -12,6 +12,7 @@ namespace server {
 
 // The oldest entries first.
 struct History {
+    // Without its name, which depends on who reads it.
     struct Pull : Log_Gacha {
         int gachaID = 0;
 
@@ -27,7 +28,8 @@ struct History {
 
 History& historyOfSender(Call& call);
 
-void recordPull(Call& call, int gachaID, const Log_Gacha& pull);
+void recordPull(Call& call, int gachaID, const std::vector<Stuff>& rewards,
+                const std::vector<Stuff>& bonuses);
 // What a command has done to each kind of gem, in sum.
 void recordGemChanges(Call& call, std::string_view command, const std::vector<Item>& itemsBefore);
 

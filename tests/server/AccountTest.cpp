@@ -63,7 +63,7 @@ TEST_F(AccountTest, ANoticeIsRepeatedUntilItIsConfirmed) {
     EXPECT_FALSE(send("SetNotifyFinish", "{'notify':{'stamp':5}}").has("Notify"));
 }
 
-TEST_F(AccountTest, ALoginOustsOlderSessions) {
+TEST_F(AccountTest, ALoginOrATransferOustsOlderSessions) {
     Gateway gateway(deployment);
     const auto post = [&](const std::string& command, const std::string& params,
                           const Wire::Envelope::Result& session) {
@@ -81,6 +81,12 @@ TEST_F(AccountTest, ALoginOustsOlderSessions) {
     EXPECT_EQ(post("GetUserData", "{}", newer).error, std::nullopt);
     EXPECT_EQ(post("GetUserData", "{}", {"", "unknown", "key"}).error, "401");
     EXPECT_EQ(post("GetUserData", "{'UID':'" + uid + "'}", {}).error, "401");
+
+    const std::string transfer = fmt::format("{{'transferID':'{}','password':'lantern7','deviceID':'new'}}",
+                                             send("GetTransferID").get<std::string>("transferID"));
+    send("SetTransferPassword", transfer);
+    post("UseTransferID", transfer, {});
+    EXPECT_EQ(post("GetUserData", "{}", newer).error, "800");
 }
 
 TEST_F(AccountTest, ACommitThatWasCutOffIsFinished) {

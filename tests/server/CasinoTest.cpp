@@ -19,6 +19,9 @@ class CasinoTest : public ServerTest {
 };
 
 TEST_F(CasinoTest, TheWheelStopsAtItsPrizeAndIsFreeOnceADay) {
+    EXPECT_TRUE(send("GetUserData", "{'collectionList':['campaign']}")
+                    .get<JsonObject>("campaignInfo")
+                    .contains("casino"));
     const auto slots = table<CasinoData::Roulette>("Roulette");
     const auto spin = play("Roulette").get<CasinoResult>("roulette");
     const CasinoData::Roulette& slot =

@@ -52,10 +52,11 @@ TEST_F(GachaTest, TheCountRunsDownToTheFeaturedCardAndASecondCardComesAsItsItem)
     EXPECT_EQ(third.get<Counts>("gachaExtraEnsureCountList").at("2"), 30);
     EXPECT_EQ(amount(third.get<Things>("bonusList").at(0).id), 300);
 
-    const auto log = send("QueryLog", "{'action':'gacha','ids':[2]}").get<std::vector<Log_Gacha>>("list");
+    const auto log = send("QueryLog", "{'action':'gacha','ids':[2],'system_language':'tw'}")
+                         .get<std::vector<Log_Gacha>>("list");
     ASSERT_EQ(log.size(), 3);
     EXPECT_EQ(log.front().result.at(9).originID, 21007);
-    EXPECT_EQ(log.front().name, "Festival Ferry");
+    EXPECT_EQ(log.front().name, "祭典渡輪");
 }
 
 TEST_F(GachaTest, OnlyTheRollThatIsKeptIsPaidAndGiven) {
