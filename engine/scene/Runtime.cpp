@@ -6,6 +6,7 @@
 #include "engine/base/Guard.h"
 #include "engine/base/Http.h"
 #include "engine/base/Queue.h"
+#include "engine/scene/FixedStep.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/PlayerInput.h"
 
@@ -13,7 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr double FIXED_STEP = 0.02;
 constexpr double LONGEST_LIVE_STEP = 1.0 / 3;
 
 const StageWork* lastStageWork = nullptr;

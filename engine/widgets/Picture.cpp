@@ -1,8 +1,10 @@
 #include "engine/widgets/Picture.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/Rounding.h"
+#include "engine/widgets/Shapes.h"
 
 namespace engine {
 
@@ -23,6 +25,11 @@ void Picture::setUv(const Rect& uv) {
     changed();
 }
 
+void Picture::setFillAmount(float amount) {
+    amount = std::clamp(amount, 0.0f, 1.0f);
+    if (std::exchange(ownFill, amount) != amount) changed();
+}
+
 void Picture::setKeepsAspect(bool keeps) {
     hasFixedAspect = keeps;
     setSize(ownSize);
@@ -41,10 +48,14 @@ void Picture::setSize(glm::ivec2 size) {
 }
 
 void Picture::fill(WidgetMesh& mesh) {
-    if (!ownTexture) return;
+    if (!ownTexture || ownFill <= 0) return;
     const Rect rect = shownRect();
     const Rect uv{ownUv.at(shownPart().min), ownUv.at(shownPart().max)};
-    mesh.with(ownTexture).addRectangle(rect.min, rect.max, uv.min, uv.max, {glm::vec3(colour()), 1});
+    const glm::vec4 tint(glm::vec3(colour()), 1);
+    if (ownFill < 1)
+        addRound(mesh.with(ownTexture), uv, rect, ownFill, tint);
+    else
+        mesh.with(ownTexture).addRectangle(rect.min, rect.max, uv.min, uv.max, tint);
 }
 
 }  // namespace engine

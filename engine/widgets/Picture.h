@@ -19,6 +19,10 @@ class Picture : public Widget {
     const Rect& uv() const { return ownUv; }
     void setUv(const Rect& uv);
 
+    // How much of it is there, 0 to 1, clockwise from the top.
+    float fillAmount() const { return ownFill; }
+    void setFillAmount(float amount);
+
     // Width and height then always have the proportion of the texture: the one that is set decides.
     bool keepsAspect() const { return hasFixedAspect; }
     void setKeepsAspect(bool keeps);
@@ -30,10 +34,11 @@ class Picture : public Widget {
   private:
     AssetPtr<Texture> ownTexture;
     Rect ownUv{{0, 0}, {1, 1}};
+    float ownFill = 1;
     bool hasFixedAspect = false;
 
     FIELDS(Picture, Widget, (texture, texture, setTexture), (uv, uv, setUv),
-           (keepsAspect, keepsAspect, setKeepsAspect))
+           (fillAmount, fillAmount, setFillAmount), (keepsAspect, keepsAspect, setKeepsAspect))
 };
 
 }  // namespace engine

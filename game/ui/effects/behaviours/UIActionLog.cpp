@@ -1,0 +1,3 @@
+#include "game/ui/effects/behaviours/UIActionLog.h"
+
+void UIActionLog::Setup(const KnightActionLog&) {}

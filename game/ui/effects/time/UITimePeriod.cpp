@@ -1,0 +1,14 @@
+#include "game/ui/effects/time/UITimePeriod.h"
+
+#include "engine/scene/Object.h"
+
+void UITimePeriod::Setup(std::optional<TimePeriod> time) {
+    this->time = std::move(time);
+    RefreshUI();
+}
+
+void UITimePeriod::RefreshUI() {
+    if (!time) return object()->setActive(false);
+    if (dateBegin) dateBegin->setText(time->GetTC_DateBegin(format));
+    if (dateEnd) dateEnd->setText(time->GetTC_DateEnd(format, endEmptyType));
+}
