@@ -1,6 +1,9 @@
 #include "engine/device/WebView.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/Http.h"
+#include "engine/base/Settings.h"
+#include "engine/device/PageText.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
@@ -20,7 +23,17 @@ constexpr int padding = 24;
 
 }  // namespace
 
+void WebView::load(std::string address) {
+    loaded = std::move(address);
+    text.clear();
+    request = settings().flag("device.readsWebPages") && !loaded.empty() ? httpGet(loaded) : nullptr;
+}
+
 void WebView::lateFrame() {
+    if (request && request->isDone()) {
+        if (request->outcome() == HttpOutcome::Success) text = pageText(request->text());
+        request = nullptr;
+    }
     if (isVisible && !root) makeSheet();
     if (root) root->object()->setActive(isVisible);
     if (isVisible) placeSheet();
@@ -28,6 +41,8 @@ void WebView::lateFrame() {
 
 void WebView::makeSheet() {
     root = createUIRoot();
+    root->fitHeight = true;
+    root->applyScale();
     Object* top = root->object();
     top->setParent(object());
     top->setPosition(farAway);
@@ -42,7 +57,7 @@ void WebView::makeSheet() {
     label = createObject("Address", sheet->object())->add<Label>();
     label->setUsesMarkup(false);
     label->setFit(LabelFit::Shrink);
-    label->setFontSize(22);
+    label->setFontSize(26);
     label->setEffect(TextEffect::None);
     label->setColour({0.2f, 0.25f, 0.4f, 1});
     label->setDepth(1);
@@ -55,7 +70,7 @@ void WebView::placeSheet() {
     sheet->object()->setLocalPosition({(low - high) / 2.f / root->pixelsPerUnit(), 0});
     sheet->setSize(size);
     label->setSize(size - 2 * padding);
-    label->setText(loaded);
+    label->setText(text.empty() && !request ? loaded : text);
 }
 
 }  // namespace engine

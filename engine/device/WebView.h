@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/base/Handler.h"
@@ -7,12 +8,13 @@
 
 namespace engine {
 
+class HttpRequest;
 class Label;
 class Sprite;
 class UIRoot;
 
 // A web page that lies over the game's picture, hidden at first. On Linux it is a sheet that shows the
-// address.
+// address or, with the setting "device.readsWebPages", the text of the page once that has come.
 class WebView : public Component {
   public:
     // From the sides of the screen, in pixels.
@@ -27,7 +29,7 @@ class WebView : public Component {
     bool allowsZoom = false;
     Handler<const std::string&> messageReceived;  // a text from the page; tests call it in the page's place
 
-    void load(std::string address) { loaded = std::move(address); }
+    void load(std::string address);
     const std::string& address() const { return loaded; }
 
     void lateFrame() override;
@@ -37,6 +39,8 @@ class WebView : public Component {
     void placeSheet();
 
     std::string loaded;
+    std::shared_ptr<HttpRequest> request;
+    std::string text;  // of the page
     Ref<UIRoot> root;
     Ref<Sprite> sheet;
     Ref<Label> label;

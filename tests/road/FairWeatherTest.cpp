@@ -2,11 +2,12 @@
 #include <algorithm>
 
 #include "engine/base/Files.h"
-#include "engine/widgets/Picture.h"
+#include "engine/base/Settings.h"
+#include "engine/device/WebView.h"
+#include "engine/motion/skeleton/Skeleton.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/assets/DownloadImgManager.h"
 #include "game/foundation/ClientConfig.h"
-#include "game/masterdata/BannerData.h"
 #include "game/net/ServerUtil.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/download/DownloadPage.h"
@@ -18,11 +19,15 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 class FairWeather : public ScenesTest {
   public:
     // The sample world's addresses name the usual port, at which this server does not listen.
+    void readPage(const std::string& name) {
+        engine::settings().set("device.readsWebPages", "true");
+        engine::findAll<engine::WebView>().at(0)->load(server.address() + "/pages/" + name);
+        engine::settings().set("device.readsWebPages", "false");
+    }
     static void cachePictures() {
         for (const auto& file : std::filesystem::directory_iterator(SampleWorldFolder() / "pages/pictures"))
             engine::writeFile(DownloadImgManager::FileOf("http://127.0.0.1:12330/pages/pictures/" +
@@ -37,6 +42,10 @@ struct Look {
     std::string languageRow;
     std::string avatarName;
 };
+
+void PrintTo(const Look& look, std::ostream* out) {
+    *out << look.name;
+}
 
 class EveryScene : public FairWeather, public testing::WithParamInterface<Look> {
   public:
@@ -58,7 +67,7 @@ TEST_P(EveryScene, OfAFirstStart) {
     game->tap(GetParam().languageRow);
     look("03-settings");
     game->closeFirstSettings();
-    game->await("the first announcement", [&] { return game->find("Info/Content") || game->shows("2026"); });
+    game->await("the first announcement", [&] { return game->shows("2026"); });
     look("04-announcements");
     game->tap("Announcements/Close");
     look("05-title");
@@ -66,6 +75,8 @@ TEST_P(EveryScene, OfAFirstStart) {
 
     game->tap("Start");
     game->awaitButton("Treaty/OK");
+    readPage("treaty.html");
+    game->await("the treaty's text", [&] { return game->shows("使用條款\n\nThis is a sample world."); });
     look("06-treaty");
     game->agreeToTreaty();
     game->awaitButton("MsgBox/Window/Foot/OK");
@@ -89,9 +100,9 @@ TEST_P(EveryScene, OfAFirstStart) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryScene,
-                         testing::Values(Look{"phone", {640, 1136}, "Language/First", "Lumi"},
-                                         Look{"wide", {1280, 720}, "Language/Second", "露米"}),
-                         [](const auto& info) { return info.param.name; });
+                         testing::Values(Look{"phone", {640, 1136}, "Language/Second", "Lumi"},
+                                         Look{"wide", {1280, 720}, "Language/First", "露米"}),
+                         testing::PrintToStringParamName());
 
 TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
     openTitle();
@@ -114,6 +125,23 @@ TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
     EXPECT_EQ(ClientData::instance().myProfile->UID, first.seqID);
     EXPECT_EQ(server.count("CreateAvatar") + server.count("clientData.zip") + server.count("android/icons"),
               0);
+}
+
+TEST_F(FairWeather, TheNewestAnnouncementIsShownFirstAndAFailureClosesThemAll) {
+    openTitle();
+    game->reachStartButton();
+    game->tap("NewsButton");
+    game->await("the newest", [&] { return game->shows("Expeditions never sleep"); });
+    game->tap("Rows/1");
+    EXPECT_TRUE(game->shows("Welcome, traveller!"));
+    EXPECT_FALSE(game->shows("Expeditions never sleep") || game->find("2/Chosen"));
+    game->pressBack();
+
+    server.play({.at = "GetAnnouncement", .kind = Kind::Refusal, .number = -1});
+    game->tap("NewsButton");
+    game->await("their closing", [&] { return !game->find("Announcements"); });
+    game->wait(9);
+    EXPECT_EQ(game->get("Heroine/Figure").get<engine::Skeleton>()->animation(), "TA02");
 }
 
 TEST_F(FairWeather, NothingIsSentUntilTheTreatyIsAgreedTo) {
@@ -158,7 +186,7 @@ TEST_F(FairWeather, ATitleThatIsLoadedAnewDuringItsStartUpRunsOneChain) {
     game->closeFirstSettings();
     game->await("the download", [&] { return server.count("clientData.zip") > 0; });
     MySceneManager::SwitchScene(MySceneManager::Type::TITLE);
-    game->awaitNewTitle();
+    game->awaitScene("0_Title");
     game->await("the percentage", [&] { return game->shows("%"); });
     server.clear();
     game->reachStartButton();

@@ -107,7 +107,6 @@ TEST_F(FoulWeather, AnAvatarThatIsNotCreatedIsAskedForAgain) {
     game->await("the toast", [&] { return game->shows("Taken"); });
     game->logIn();
     EXPECT_THAT(game->answer(), AllOf(HasSubstr("Later"), HasSubstr(caption("uipop_returnTitle"))));
-    game->await("the title's end", [&] { return !game->find("MenuButton"); });
     game->walkToLobby();
 }
 

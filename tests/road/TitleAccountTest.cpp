@@ -75,9 +75,8 @@ TEST_F(TitleAccount, MovesToThisDeviceOnceServerAndPlatformAgree) {
     game->awaitButton("Start");
     EXPECT_EQ(identity().seqID, owner);
     TitleMode::instance->SDK_LogoutAccount();
-    game->awaitNewTitle();
+    game->await("the logout", [&] { return identity().seqID.empty(); });
     game->reachStartButton();
-    EXPECT_EQ(identity().seqID, "");
 }
 
 TEST_F(TitleAccount, ClearedDownloadsAreAskedForAgainInFull) {

@@ -6,8 +6,8 @@
 #include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/SystemConfig.h"
 #include "game/masterdata/MasterDataManager.h"
+#include "game/shell/AndroidBackManager.h"
 #include "game/shell/MySceneManager.h"
-#include "game/shell/title/TitleMode.h"
 #include "game/start/StartGame.h"
 #include "game/userdata/ClientData.h"
 
@@ -83,13 +83,9 @@ void Visit::await(const std::string& what, const std::function<bool()>& conditio
             fmt::format("waited for {} in {}: {}; errors: {}", what, scene(), texts(), errors));
 }
 
+// The back key is locked from the beginning of a switch to its end.
 void Visit::awaitScene(const std::string& name) {
-    await(name, [&] { return scene() == name; });
-}
-
-void Visit::awaitNewTitle() {
-    const engine::Ref<TitleMode> old = TitleMode::instance;
-    await("a new title", [&] { return !old && TitleMode::instance; });
+    await(name, [&] { return scene() == name && AndroidBackManager::GetInstance().CanExcuateManager(); });
 }
 
 void Visit::awaitButton(const std::string& name) {

@@ -25,7 +25,6 @@ class Visit : public GameStage {
     static std::string scene();
     void await(const std::string& what, const std::function<bool()>& condition);
     void awaitScene(const std::string& name);
-    void awaitNewTitle();  // the present scene gives way to a title
     void awaitButton(const std::string& name);
     void tap(const std::string& name);              // as soon as it can be pressed
     std::string answer(const char* button = "OK");  // of the dialog, whose text it returns

@@ -3,14 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/foundation/FoundationHooks.h"
-#include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/Caption.h"
 #include "game/masterdata/ConfigStringData.h"
 #include "game/net/ServerAPI.h"
-#include "game/net/apidata/AccountReplies.h"
-#include "game/shell/MySceneManager.h"
 #include "game/shell/ShellHooks.h"
+#include "game/shell/avatar/AvatarCreation.h"
 #include "game/shell/avatar/AvatarRules.h"
 #include "game/shell/avatar/ChangeAvatar.h"
 #include "game/shell/avatar/ProfileChange.h"
@@ -47,10 +44,7 @@ void AvatarMode::Show() {
 }
 
 void AvatarMode::StartWithDefaults() {
-    const engine::DateTime today = foundationHooks.serverTime();
-    avatar = std::make_shared<UserInfo>("", today.month(), today.day(), Gender::FEMALE,
-                                        ProjectConfig::CHAR_HAIR.FEMALE.front(),
-                                        ProjectConfig::CHAR_FACE.FEMALE.front());
+    avatar = AvatarCreation::DefaultAvatar();
     privateData = std::make_shared<UserInfoPrivate>();
 }
 
@@ -172,44 +166,12 @@ void AvatarMode::SetGender(int gender) {
 
 void AvatarMode::CreateAvatar(Action cb, Action failCB) {
     if (privateData->eventName.empty()) privateData->eventName = AvatarRules::DefaultName();
-    const Params look{{"birthMonth", avatar->birthMonth},
-                      {"birthDay", avatar->birthDay},
-                      {"gender", avatar->gender},
-                      {"hairID", avatar->hairID},
-                      {"faceID", avatar->faceID}};
-    auto answered = [this, cb, failCB](const ServerResponseObject& response) {
-        CreateAvatarCB(response, cb, failCB);
+    auto nameRefused = [this, failCB](const std::string& text) {
+        Toast(text);
+        failCB();
     };
-    ServerAPI::CreateAvatar(look, avatar->name, privateData->eventName, {this, answered});
-}
-
-void AvatarMode::CreateAvatarCB(const ServerResponseObject& response, const Action& cb,
-                                const Action& failCB) {
-    const Action giveUp(this, &AvatarMode::CloseWin);
-    const std::string failed = Caption::Get("1_avatar_createAvatar_failed");
-
-    APIData::LoginResult reply;
-    const auto unread = ServerAPI::ReadReply(response, engine::typeOf<APIData::LoginResult>, &reply);
-    if (unread == ServerAPI::CONNECT || unread == ServerAPI::RESULT_EMPTY) {
-        const char* reason = unread == ServerAPI::CONNECT ? "error_connect" : "error_resultEmpty";
-        return UIPopUp_::Open(Caption::Get("uipop_system"),
-                              Caption::Get("0_title_useTransferID") + Caption::Get(reason), giveUp);
-    }
-    if (unread != ServerAPI::NO_ERROR || (reply.errorCode >= 0 && !reply.avatarData))
-        return UIPopUp_::Open(Caption::Get("uipop_creating"), failed, giveUp);
-
-    if (reply.errorCode >= 0) {
-        ClientData::instance().myProfile = reply.avatarData;
-        ClientData::instance().myProfilePrivate = reply.privateData;
-        return cb();
-    }
-    if (reply.errorCode == ServerAPI::CREATE_AVATAR_NAME_ERROR) {
-        Toast(failed + reply.result);
-        return failCB();
-    }
-    UIPopUp_::Open(Caption::Get("uipop_system"),
-                   failed + "\n" + reply.result + "\n" + Caption::Get("uipop_returnTitle"),
-                   [] { MySceneManager::SwitchScene(MySceneManager::Type::TITLE); });
+    AvatarCreation::Send(this, *avatar, privateData->eventName,
+                         {cb, nameRefused, {this, &AvatarMode::CloseWin}});
 }
 
 void AvatarMode::ChangeProfile(const UserInfo& userdata, const UserInfoPrivate* userdataprivate, Action cb,

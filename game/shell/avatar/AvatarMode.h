@@ -10,7 +10,6 @@ namespace engine {
 class Tween;
 }
 class ChangeAvatar;
-class ServerResponseObject;
 class UIPopUp_;
 class UIPopUpInput;
 class UIPopUpNoReply;
@@ -60,7 +59,6 @@ class AvatarMode : public engine::Component {
     void SendName(const std::string& name);
     void LockStory(bool isLocked);
     void ConfirmEditor();
-    void CreateAvatarCB(const ServerResponseObject& response, const Action& cb, const Action& failCB);
     void Toast(const std::string& text);
 
     inline static engine::Ref<AvatarMode> instance;

@@ -19,6 +19,7 @@
 #include "game/net/ProxyHandler.h"
 #include "game/net/ServerUtil.h"
 #include "game/net/apidata/ClientInfo.h"
+#include "game/shell/AccountReply.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/ShellHooks.h"
 #include "game/shell/platform/PlatformSDKManager.h"
@@ -28,7 +29,6 @@
 #include "game/shell/sound/CVManager.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"
-#include "game/shell/title/TitleReply.h"
 #include "game/shell/title/UserTreatyPanel.h"
 #include "game/shell/title/VersionGate.h"
 #include "game/shell/web/WebViewPage.h"
@@ -173,7 +173,7 @@ void TitleMode::RetryDownloadClientInfo() {
 }
 
 void TitleMode::DownloadClientInfoCB(const Response& response) {
-    const TitleReply<APIData::ClientInfo> reply(response);
+    const AccountReply<APIData::ClientInfo> reply(response);
     const Action retry{this, &TitleMode::RetryDownloadClientInfo};
     if (reply.failure == ServerAPI::CONNECT) return ShowDialog(Caption::Get("0_title_Error_Failed"), retry);
     if (reply.IsLost()) return ShowDialog(Caption::Get("0_title_Error_ResultEmpty"), retry);

@@ -92,7 +92,7 @@ class TitleMode : public engine::Component {
     engine::Routine<> _LoginCB_CheckUserTreaty(Response response);
     void SDKFailedWarningCB(const Response& response);
     void CreateAvatar();
-    void CreateAvatarCB(const Response& response);
+    void NameRefused(const std::string& text);
     void LoginCB_ToNextScene();
     static void ShowDialog(const std::string& text, Action pressed);
     static void ReturnToTitle();

@@ -9,9 +9,9 @@
 #include "game/assets/AssetBundleManager.h"
 #include "game/masterdata/ConfigIntData.h"
 #include "game/net/apidata/AccountReplies.h"
+#include "game/shell/AccountReply.h"
 #include "game/shell/DownloadedContent.h"
 #include "game/shell/platform/PlatformSDKManager.h"
-#include "game/shell/title/TitleReply.h"
 #include "game/ui/screens/UIPopUpDoubleInput.h"
 #include "game/ui/screens/UIPopUpInput.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
@@ -39,7 +39,7 @@ UIPopUpInputData PasswordField() {
 }
 
 template <class Reply>
-std::string FailureOf(const TitleReply<Reply>& reply) {
+std::string FailureOf(const AccountReply<Reply>& reply) {
     return reply.IsLost() ? reply.LostText("0_title_useTransferID")
                           : reply.RefusalText("0_title_useTransferID_resultFailed");
 }
@@ -92,7 +92,7 @@ void TitleMode::HandleTakeOver(const std::string& id, const std::string& passwor
 }
 
 void TitleMode::CheckTransferStatusCB(const Response& response) {
-    const TitleReply<APIData::Response> reply(response);
+    const AccountReply<APIData::Response> reply(response);
     if (reply.IsLost()) return ShowFailure(FailureOf(reply));
     if (!reply.IsAccepted()) return FailTransfer(FailureOf(reply));
     PlatformSDKManager::OpenTakeoverPage({this, &TitleMode::TakeoverPageCB});
@@ -108,7 +108,7 @@ void TitleMode::UseTransferID() {
 }
 
 void TitleMode::UseTransferIDCB(const Response& response) {
-    const TitleReply<APIData::UseTransferResult> reply(response);
+    const AccountReply<APIData::UseTransferResult> reply(response);
     if (!reply.IsAccepted()) return FailTransfer(FailureOf(reply));
     ClientData::instance().UpdateLocalDataCache(reply.seqID, reply.publicID,
                                                 PlatformSDKManager::GetGameAccount());

@@ -5,15 +5,16 @@
 #include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
-#include "game/foundation/ProjectConfig.h"
 #include "game/foundation/SceneHelpers.h"
 #include "game/net/ServerUtil.h"
 #include "game/net/apidata/AccountReplies.h"
+#include "game/shell/AccountReply.h"
 #include "game/shell/MySceneManager.h"
+#include "game/shell/avatar/AvatarCreation.h"
+#include "game/shell/avatar/AvatarRules.h"
 #include "game/shell/download/DownloadMode.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/platform/TrackLogController.h"
-#include "game/shell/title/TitleReply.h"
 #include "game/shell/title/UserTreatyPanel.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/userdata/ClientData.h"
@@ -29,16 +30,6 @@ LocalDataCacheObject Identity() {
 
 std::string OrNone(const std::string& text) {
     return text.empty() ? Caption::Get("x_none") : text;
-}
-
-Params DefaultAvatar() {
-    constexpr int gender = static_cast<int>(Gender::FEMALE);
-    const engine::DateTime today = ServerUtil::serverTime();
-    return {{"birthMonth", today.month()},
-            {"birthDay", today.day()},
-            {"gender", gender},
-            {"hairID", ProjectConfig::CHAR_HAIR.GetValue(gender, 0)},
-            {"faceID", ProjectConfig::CHAR_FACE.GetValue(gender, 0)}};
 }
 
 }  // namespace
@@ -104,7 +95,7 @@ void TitleMode::LoginCB_CheckUserTreaty(const Response& response) {
 }
 
 engine::Routine<> TitleMode::_LoginCB_CheckUserTreaty(Response response) {
-    const TitleReply<APIData::LoginResult> reply(response);
+    const AccountReply<APIData::LoginResult> reply(response);
     if (reply.IsLost()) co_return ShowFailure(reply.LostText("0_title_login"));
     if (reply.IsRead() && reply.errorCode == ServerAPI::BACK_TITLE)
         co_return ServerAPI::SDKFailedWarning("Login", {}, {this, &TitleMode::SDKFailedWarningCB});
@@ -126,7 +117,7 @@ engine::Routine<> TitleMode::_LoginCB_CheckUserTreaty(Response response) {
 // The server has rejected the platform's account; the player gets what the support will ask for.
 void TitleMode::SDKFailedWarningCB(const Response& response) {
     if (response.IsStopped()) return;
-    const TitleReply<APIData::SDKFailedWarningResult> reply(response);
+    const AccountReply<APIData::SDKFailedWarningResult> reply(response);
     ShowFailure(Caption::Get("0_title_login_failed") +
                 engine::compose(Caption::Get("0_title_login_warningLoginFailed_SDK"),
                                 OrNone(reply.case_number), OrNone(Identity().publicID)));
@@ -136,27 +127,16 @@ void TitleMode::SDKFailedWarningCB(const Response& response) {
 
 void TitleMode::CreateAvatar() {
     UIPopUp_::Close();
-    const std::string name = Caption::Get("1_avatar_createAvatar_eventName_Default");
-    ServerAPI::CreateAvatar(DefaultAvatar(), name, name, {this, &TitleMode::CreateAvatarCB});
+    const auto avatar = AvatarCreation::DefaultAvatar();
+    avatar->name = AvatarRules::DefaultName();
+    AvatarCreation::Send(
+        this, *avatar, avatar->name,
+        {{this, &TitleMode::LoginCB_ToNextScene}, {this, &TitleMode::NameRefused}, ReturnToTitle});
 }
 
-void TitleMode::CreateAvatarCB(const Response& response) {
-    const std::string failed = "1_avatar_createAvatar_failed";
-    const TitleReply<APIData::LoginResult> reply(response);
-    if (reply.IsLost()) return ShowDialog(reply.LostText("0_title_useTransferID"), ReturnToTitle);
-    if (!reply.IsRead())
-        return UIPopUp_::Open(Caption::Get("uipop_creating"), Caption::Get(failed), ReturnToTitle);
-    if (reply.errorCode == ServerAPI::CREATE_AVATAR_NAME_ERROR) {
-        MsgNoReply->QuickMsg(Caption::Get(failed) + reply.ServerText());
-        return RetryLogin();
-    }
-    if (!reply.IsAccepted())
-        return ShowDialog(reply.RefusalText(failed) + "\n" + Caption::Get("uipop_returnTitle"),
-                          ReturnToTitle);
-
-    ClientData::instance().myProfile = reply.avatarData;
-    ClientData::instance().myProfilePrivate = reply.privateData;
-    LoginCB_ToNextScene();
+void TitleMode::NameRefused(const std::string& text) {
+    MsgNoReply->QuickMsg(text);
+    RetryLogin();
 }
 
 // -- Leaving --

@@ -6,10 +6,10 @@
 #include "game/masterdata/LanguageLoader.h"
 #include "game/net/ServerAPI.h"
 
-// A reply as the title reads it, with the texts that tell the player what went wrong.
+// A reply on the way to the lobby, with the texts that tell the player what went wrong.
 template <class Reply>
-struct TitleReply : Reply {
-    explicit TitleReply(const ServerResponseObject& response)
+struct AccountReply : Reply {
+    explicit AccountReply(const ServerResponseObject& response)
         : failure(ServerAPI::ReadReply(response, engine::typeOf<Reply>, static_cast<Reply*>(this))) {}
 
     bool IsLost() const { return failure == ServerAPI::CONNECT || failure == ServerAPI::RESULT_EMPTY; }
