@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Handler.h"
@@ -36,18 +37,30 @@ struct LobbyServices {
     std::function<bool(const std::string& titleKey, int uiType, engine::Handler<> closeCB,
                        engine::Handler<> okCB, bool isRewardList)>
         ShowRewardResult = [](const std::string&, int, const auto&, const auto&, bool) { return false; };
+    std::function<void()> playIdleGameGather = [] {};  // particles fly to the idle game's button
     // A navigation command, by the number of its type
+    static constexpr int SPEED_ACCESS = 100;  // where to get a thing: its id, and the amount wanted or -1
     std::function<void(int type, int param1, int param2, engine::Handler<> closeCB)> ExecuteCommand =
         [](int, int, int, const auto&) {};
 };
 
-// The screens that tell all about a thing. (game/cards, game/equipment)
+// The screens that tell all about a thing. Those that get a `screen` set it up and show it, and do nothing if
+// it is not of their class. (game/cards, game/equipment)
 struct DetailScreens {
-    std::function<void(int cardID, engine::Handler<> skinChanged)> OpenCard = [](int, const auto&) {};
-    std::function<void(std::shared_ptr<Asset> equipment)> OpenEquipment = [](const auto&) {};
-    // A card of the player whom a ranking row shows
-    std::function<void(engine::Component& rankingRow, const std::string& assetID)> OpenRankedCard =
-        [](engine::Component&, const std::string&) {};
+    std::function<void(engine::Object& screen, int cardID, engine::Handler<> updateCB)> ShowCard =
+        [](engine::Object&, int, const auto&) {};
+    std::function<void(engine::Object& screen, std::shared_ptr<Asset> equipment)> ShowEquipment =
+        [](engine::Object&, const auto&) {};
+
+    // Shows the skin panel; true if it is there and has not been set up yet.
+    std::function<bool()> OpenSkinPanel = [] { return false; };
+    std::function<void(int cardID, int skinItemID, engine::Handler<> refreshCB)> SetupSkinPanel =
+        [](int, int, const auto&) {};
+
+    // The character profile of another player's card, among the client state's temporary targets. Closing it
+    // hides the lobby's own widgets and its character. None if it can't be opened.
+    std::function<engine::Object*(const std::string& assetID, const std::vector<std::string>& assetIDList)>
+        OpenRankedCard = [](const std::string&, const std::vector<std::string>&) { return nullptr; };
 };
 
 // What this folder asks of the folders above it. Each of them fills in its functions when it starts; until

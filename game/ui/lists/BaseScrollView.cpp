@@ -80,7 +80,9 @@ BaseScrollViewObject* BaseScrollView::CreateObject() {
 
 BaseScrollViewObject* BaseScrollView::CreateObject(engine::Object* prefab) {
     if (!MayCreateRows() || !prefab->get<BaseScrollViewObject>()) return nullptr;
-    return ListRows::Create(prefab, Grid->object())->get<BaseScrollViewObject>();
+    auto* row = ListRows::Create(prefab, Grid->object())->get<BaseScrollViewObject>();
+    row->BaseScrollView = this;  // its first set-up may ask whether it stands in a list
+    return row;
 }
 
 void BaseScrollView::AddObject(BaseScrollViewObject* obj) {

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "game/ui/cards/CharacterPicture.h"
+
+// A character as its icon or its painted portrait, without any skeleton: light enough for long lists.
+class StillCharacterPicture : public engine::Component, public CharacterPicture {
+  public:
+    engine::Ref<engine::Sprite> icon;  // may also be the card widget's `cardIcon`
+    engine::Ref<engine::Picture> portrait;
+    engine::Ref<engine::Tween> fadeIn;
+
+    void Setup_small(Row<CardInformation> cardInfo, Profile profile) override;
+    void Clear(bool clearLastMark = true) override;
+    void OpenTweener() override;
+
+    bool HasPlaceForPortrait() const override { return portrait != nullptr; }
+    engine::Routine<> Setup_big(Row<CardInformation> cardInfo, Profile profile, bool setupSD,
+                                engine::Handler<> cb, int limit) override;
+
+  private:
+    FIELDS(StillCharacterPicture, engine::Component, icon, portrait, fadeIn)
+};

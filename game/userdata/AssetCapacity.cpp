@@ -1,0 +1,37 @@
+#include "game/userdata/AssetCapacity.h"
+
+#include "game/masterdata/AttributeKey.h"
+#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/CurveData.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/VIP.h"
+
+namespace {
+
+constexpr int DEFAULT_BASE = 200;
+
+int addedByExpansions(const UserInfo& profile) {
+    const int times = profile.GetAttribute(AttributeKey::Account::expandAssetTimes);
+    if (times < 1) return 0;
+    const auto step =
+        CurveData::GetDataInfo(ConfigIntData::GetConfig("expandAsset_curve_eachTime_sizeAdd"), times);
+    return step ? step->param : 0;
+}
+
+int capacity(int configured) {
+    const int base = configured < 1 ? DEFAULT_BASE : configured;
+    const std::shared_ptr<UserInfo>& profile = ClientData::instance().myProfile;
+    if (!profile) return base;
+    const int ofVIP = VIP::GetVIPParam(*profile, VIPCurveData::TYPE::EquipLimit).param1;
+    return base + std::max(ofVIP, 0) + addedByExpansions(*profile);
+}
+
+}  // namespace
+
+int AssetCapacity::maxsize_equip() {
+    return capacity(ConfigIntData::GetConfig("max_size_equipment"));
+}
+
+int AssetCapacity::maxsize_isntEquip() {
+    return capacity(ConfigIntData::GetConfig("max_size_isntEquipment"));
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+// How many assets the player has room for: the configured base, what the VIP level grants, and the expansions
+// that were bought.
+namespace AssetCapacity {
+
+int maxsize_equip();
+int maxsize_isntEquip();  // of the types that are counted apart
+
+}  // namespace AssetCapacity
