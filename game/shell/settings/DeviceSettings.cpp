@@ -149,8 +149,10 @@ void DeviceSettings::ChangeLauguageByOption() {
 
 void DeviceSettings::ChangeLangOptCB(int index) {
     if (!ProjectConfig::CAN_SWITCH_LANGUAGE || index < 0 || index >= std::ssize(Languages())) return;
-    if (langList[index]->id == ClientConfig::Get<int>(system_language))
-        return UIPopUpNoReply::Quick(Caption::Get("2_lobby_system_changeLanguage_same"));
+    if (langList[index]->id == ClientConfig::Get<int>(system_language)) {
+        const std::string notice = Caption::Get("2_lobby_system_changeLanguage_same");
+        return toast ? toast->QuickMsg(notice) : UIPopUpNoReply::Quick(notice);
+    }
     ClientConfig::Set(system_language, langList[index]->id);
     GoToTitle();
 }

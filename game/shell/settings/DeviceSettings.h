@@ -12,6 +12,7 @@ class Slider;
 class Toggle;
 }  // namespace engine
 class SwitchGOButton;
+class UIPopUpNoReply;
 class UIPopUpOptions;
 class UIPopUpOptions_selection;
 
@@ -62,6 +63,7 @@ class DeviceSettings : public engine::Component {
     engine::Ref<engine::Label> nowLanguageLabel;
     std::vector<engine::Ref<UIPopUpOptions_selection>> languageOptions;
     engine::Ref<engine::Object> selectLanguageHint;
+    engine::Ref<UIPopUpNoReply> toast;  // none: the scene's, if it has registered one
 
     bool hasCheckPowerSaving = false;  // a toggle reports its value once when it starts
     bool powerSavingActive = false, shadowModeActive = false, skipADActive = false;
@@ -71,7 +73,7 @@ class DeviceSettings : public engine::Component {
 
     FIELDS(DeviceSettings, Component, bgm, bgmLabel, sfx, sfxLabel, cv, cvLabel, powerSaving, powerSaving_btn,
            powerSaving_SelectHint, shadowMode, shadowMode_btn, skipADMode, skipADMode_btn, switchLanguageBtn,
-           nowLanguageLabel, languageOptions, selectLanguageHint)
+           nowLanguageLabel, languageOptions, selectLanguageHint, toast)
     ACTIONS(ChangeBGM, ChangeSFX, ChangeCV, PlaySFXTest, PlayCVTest, ChangeLanguage, SelectLanguage,
             ChangeLauguageByOption, ChangeLangOptCB, SwitchPowerSavingMode, SwitchShadowMode,
             SwitchSkipADMode, SwitchPushNotify)
