@@ -8,8 +8,8 @@
 #include "game/masterdata/RefineData.h"
 #include "game/masterdata/SkillLookup.h"
 
-std::vector<int> SkillInformation::Effects() const {
-    return effects.empty() ? std::vector<int>{id} : effects;
+std::span<const int> SkillInformation::Effects() const {
+    return effects.empty() ? std::span(&id, 1) : std::span(effects);
 }
 
 bool SkillInformation::IsSpecialMoveSkill() const {

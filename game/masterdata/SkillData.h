@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "game/masterdata/SkillCommonInformation.h"
 #include "game/masterdata/SkillEffectData.h"
 
@@ -19,7 +21,7 @@ class SkillInformation : public SkillCommonInformation {
 
     // The effect rows that make up the skill. Without any of its own it is played as the effect with the
     // skill's id.
-    std::vector<int> Effects() const;
+    std::span<const int> Effects() const;
     bool IsImmediateSkill() const { return !timeline.empty(); }
     bool IsSpecialMoveSkill() const;
 

@@ -1,6 +1,7 @@
 #include "game/net/StartNet.h"
 
 #include "game/battle/core/BattleCoreHooks.h"
+#include "game/battle/core/replay/ReplayCheckHooks.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/MasterDataHooks.h"
@@ -18,6 +19,24 @@ engine::Routine<LocalDatabase::Digest> GetClientDataMD5() {
     co_return output.Result;
 }
 
+ServerAPI::callback_sro passedOn(ReplayCheckHooks::Answer answer) {
+    return [answer](const ServerResponseObject& response) {
+        answer(response.IsFailed || response.IsDisconnect ? std::nullopt : std::optional(response.Result));
+    };
+}
+
+void serveReplayChecker(ReplayCheckHooks& hooks) {
+    hooks.FindServer = [](auto ended) { ProxyHandler::GetProxyInformation(ended); };
+    hooks.DownloadClientInfo = [](auto answer) { ServerAPI::DownloadClientInfo(passedOn(answer)); };
+    hooks.GetServerTime = [] { ServerAPI::GetServerTime(&ServerUtil::GetServerTimeCB); };
+    hooks.QueryBattleReplay = [](const auto& action, int completed, int conditionKey, auto answer) {
+        ServerAPI::QueryBattleReplay(action, completed, conditionKey, passedOn(answer));
+    };
+    hooks.SaveProblemReplay = [](const auto& failures, int count, const auto& spendTime, auto answer) {
+        ServerAPI::SaveProblemReplay(failures, count, spendTime, passedOn(answer));
+    };
+}
+
 }  // namespace
 
 void StartNet() {
@@ -30,4 +49,5 @@ void StartNet() {
     masterDataHooks.GetCDNDomain = [] { return netHooks.account.GetCDNDomain(); };
     LocalDatabase::GetClientDataMD5 = GetClientDataMD5;
     battleCoreHooks.SetServerTime = ServerUtil::SetServerTime;
+    serveReplayChecker(replayCheckHooks);
 }

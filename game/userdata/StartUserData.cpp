@@ -1,6 +1,7 @@
 #include "game/userdata/StartUserData.h"
 
 #include "game/battle/core/BattleCoreHooks.h"
+#include "game/battle/core/replay/ReplayCheckHooks.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/MasterDataHooks.h"
 #include "game/net/NetHooks.h"
@@ -79,7 +80,16 @@ void answerBattles() {
                    ? CardsOnShow::GetRepresentCard(*lender.profile, occasion, &lender.cards, isMemoryCard)
                    : nullptr;
     };
-    battleCoreHooks.GetGuildMasterCardData = &UserInfo::GetGuildMasterCardData;
+}
+
+void answerReplayChecker() {
+    replayCheckHooks.ResetClientData = ClientData::Reset;
+    replayCheckHooks.StoreClientInfo = [](const std::string& reply) -> std::optional<std::string> {
+        auto info = std::make_shared<APIData::ClientInfo>();
+        if (!engine::readJson(reply, *info).hasValue() || info->errorCode != 0) return std::nullopt;
+        data().clientInfo = info;
+        return info->fileurl();
+    };
 }
 
 void answerCommands(NetHooks::Account& account) {
@@ -120,6 +130,7 @@ void StartUserData() {
     showPossessions(masterDataHooks.player);
     showProgress(masterDataHooks.player);
     answerBattles();
+    answerReplayChecker();
     answerCommands(netHooks.account);
     mergeForCommands(netHooks.merge);
 }

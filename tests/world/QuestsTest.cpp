@@ -1,9 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "game/battle/core/BattleFileRun.h"
-#include "game/battle/core/BattleSkillData.h"
+#include "game/battle/core/BattleSystemVer2.h"
+#include "game/battle/core/BuildBattle.h"
 #include "game/masterdata/BattleMapData.h"
-#include "game/masterdata/CardData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/battle/core/BattleStage.h"
 #include "tests/game/foundation/DataFolder.h"
@@ -11,41 +10,28 @@
 
 namespace {
 
-// A card as it is drawn, without equipment or passive skills.
-std::shared_ptr<BattleUnitData> fighter(int id, int level, int rare, int team) {
-    const auto card = CardData::GetDataInfo(id);
-    auto unit = std::make_shared<BattleUnitData>();
-    unit->id = id;
-    unit->Team = team;
-    unit->elem = card->elem;
-    unit->hp = unit->maxHp = int(card->GetHP(level, rare, 0, true));
-    unit->atk = int(card->GetATK(level, rare, 0, true));
-    unit->def = int(card->GetDEF(level, rare, 0, true));
-    unit->mag = int(card->GetMAG(level, rare, 0, true));
-    unit->mdef = int(card->GetMDEF(level, rare, 0, true));
-    unit->agi = card->agi;
-    unit->attackRange = card->attackRange;
-    unit->initPos = card->initPos;
-    unit->radius = card->radius;
-    unit->startSkillSequence = card->startSkillSequence;
-    unit->loopSkillSequence = card->loopSkillSequence;
-    for (int skill : card->skills) unit->SkillList.push_back(std::make_shared<BattleSkillData>(skill, 0));
-    if (card->ultimate > 0) unit->ultimateSkill = std::make_shared<BattleSkillData>(card->ultimate, 0);
-    return unit;
+// Cards as they are drawn, raised to a level and nothing more.
+BattleLineUp lineUpOf(const std::vector<int>& party, int level) {
+    BattleLineUp lineUp;
+    lineUp.player->profile = std::make_shared<UserInfo>();
+    for (int id : party) {
+        const auto card =
+            std::make_shared<Card>(std::to_string(id), id, CardData::GetDataInfo(id)->rare, 0, 0);
+        card->SetLevel(level);
+        lineUp.player->cards.push_back(card);
+        lineUp.team.member.push_back(card->assetID);
+    }
+    return lineUp;
 }
 
 bool wins(const std::vector<int>& party, int level, const BattleMapData::Information& quest) {
-    RBattleSystem::BattleFile battle;
-    battle.timeLimit = quest.maxTurn;
-    battle.autoAlly = battle.autoEnemy = true;
-    for (int id : party) battle.units.push_back(fighter(id, level, CardData::GetDataInfo(id)->rare, 0));
-    for (const auto& point : quest.pointObject) {
-        if (point.id < 0) continue;
-        battle.enemyGroups.resize(std::max<size_t>(battle.enemyGroups.size(), point.wave + 1));
-        battle.enemyGroups[point.wave].push_back(fighter(point.id, point.level, point.rare, 1));
-    }
     BattleStage stage;
-    return RBattleSystem::BattleFileRun(battle, stage.host, true).IsWon();
+    RBattleSystem::BattleSystemVer2 battle(stage.host);
+    battle.Initialize(RBattleSystem::BuildBattle(quest, lineUpOf(party, level), 0).value().battleData);
+    battle.SetAutoUseUltimateSkill(true);
+    battle.SetEnemyAutoUseUltimateSkill(true);
+    battle.GenerateBattleLog();
+    return battle.GetBattleResult() && battle.GetBattleLog().back()->isAllyWin;
 }
 
 }  // namespace
@@ -53,7 +39,7 @@ bool wins(const std::vector<int>& party, int level, const BattleMapData::Informa
 TEST(Quests, TheMainStoryIsWonAtItsLevelsButNotAlone) {
     DataFolder device;
     SampleWorld world;
-    const LogRecorder everyHit;  // stays out of the test's output
+    const LogRecorder log;
     for (const auto& quest : BattleMapData::GetDataInfos(90000)) {
         if (quest->isPureStory) continue;
         const std::vector<int> party = quest->questID <= 5 ? std::vector{21001, 21002, 21003}
@@ -61,4 +47,6 @@ TEST(Quests, TheMainStoryIsWonAtItsLevelsButNotAlone) {
         EXPECT_TRUE(wins(party, quest->level, *quest)) << "quest " << quest->questID;
     }
     EXPECT_FALSE(wins({21002}, 1, *BattleMapData::GetDataInfo(90000, 14)));
+    for (size_t i = 0; i < log.lines.size(); i++)
+        EXPECT_EQ(log.kinds[i], engine::LogKind::Information) << log.lines[i];
 }

@@ -7,7 +7,7 @@ namespace RBattleSystem {
 using Data::BattleLogEntry;
 
 BattleLogEntry& BattleEntryPool::Take() {
-    if (free.empty()) return entries.emplace_back();
+    if (free.empty()) offer(*blocks.emplace_back(std::make_unique<Block>()));
 
     BattleLogEntry& entry = *free.back();
     free.pop_back();
@@ -22,7 +22,11 @@ BattleLogEntry& BattleEntryPool::Take() {
 
 void BattleEntryPool::Clear() {
     free.clear();
-    for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) free.push_back(&*entry);
+    for (const std::unique_ptr<Block>& block : blocks) offer(*block);
+}
+
+void BattleEntryPool::offer(Block& block) {
+    for (BattleLogEntry& entry : block) free.push_back(&entry);
 }
 
 }  // namespace RBattleSystem

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <deque>
+#include <array>
+#include <memory>
 #include <vector>
 
 #include "game/battle/core/BattleLogEntry.h"
@@ -16,7 +17,11 @@ class BattleEntryPool {
     void Clear();
 
   private:
-    std::deque<Data::BattleLogEntry> entries;
+    using Block = std::array<Data::BattleLogEntry, 128>;
+
+    void offer(Block& block);
+
+    std::vector<std::unique_ptr<Block>> blocks;
     std::vector<Data::BattleLogEntry*> free;
 };
 

@@ -151,7 +151,7 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
     const SkillEffectInformation& GetSkillEffect(int effectID);
     static bool SkillEffectIsTrigger(const SkillEffectInformation& effect);
     // Plans what a skill does. True: it began with a dash of the actor, which ends the attack by itself.
-    bool HandleSkillEffects(BattleLogEntry& sourceAction, int skillEnhance, const std::vector<int>& effectIDs,
+    bool HandleSkillEffects(BattleLogEntry& sourceAction, int skillEnhance, std::span<const int> effectIDs,
                             int time);
     bool planDirectEffect(const BattleLogEntry& sourceAction, int effectID, int skillEnhance,
                           const BattleUnit& actor, int time);
@@ -189,11 +189,13 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
     void AddKnockbackByDamage(const BattleLogEntry& damage, int actorIdx);
 
     // Who is hit, who is in reach, where a heroine goes.
-    std::vector<BattleUnit*> GetEffectTargets(const BattleUnit& actor,
-                                              const SkillEffectInformation& effect) const;
-    std::vector<BattleUnit*> GetEffectTargets(int actorFaction, int actorPos, int actorForward, int target,
-                                              SkillEffectInformation::TargetType targetType, int position,
-                                              int areaRadius, int num) const;
+    // The list of targets holds until targets are sought again.
+    const std::vector<BattleUnit*>& GetEffectTargets(const BattleUnit& actor,
+                                                     const SkillEffectInformation& effect) const;
+    const std::vector<BattleUnit*>& GetEffectTargets(int actorFaction, int actorPos, int actorForward,
+                                                     int target,
+                                                     SkillEffectInformation::TargetType targetType,
+                                                     int position, int areaRadius, int num) const;
     BattleUnit* GetNearestEnemy(const BattleUnit& actor) const;
     bool CheckTargetInRange(const BattleUnit& actor, const BattleUnit& target) const;
     bool CheckEnemyInRange(const BattleUnit& actor) const;
@@ -214,8 +216,7 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
                              int skillEnhance, BattleUnit& caster);
     void HandleImmediateUltimateSkill(BattleLogEntry& bAction, int time, const SkillInformation& skill,
                                       int skillEnhance, BattleUnit& caster);
-    void applyAtOnce(const BattleLogEntry& bAction, int effectID, int skillEnhance, BattleUnit& caster,
-                     int time, std::vector<EffectResult>& results);
+    void applyAtOnce(BattleLogEntry& bAction, int effectID, int skillEnhance, BattleUnit& caster, int time);
 
     // Buffs and area effects.
     bool handleAddBuff(BattleLogEntry& bAction);
@@ -228,6 +229,8 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
                        double bufRate, int time);
     EffectResult HandleAddBuff(uint32_t sourceActionID, const BattleUnit& caster, BattleUnit& target,
                                const std::vector<int>& buffIDList, double bufRate, int time);
+    template <class Add>
+    void forEachTick(int start, int duration, int interval, Add add);
     void addBuffTicks(uint32_t sourceActionID, const BattleUnit& caster, const BattleUnit& target,
                       const BuffInformation& buff, int time);
 
@@ -258,6 +261,7 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
     bool isEnemyAutoUseUltimateSkill = false;
     // Reused, to spare allocations.
     std::vector<EffectResult> plannedResults;
+    mutable std::vector<BattleUnit*> foundTargets, targetsByDistance;
     mutable std::vector<const BattleUnit*> unitsBetween;
 };
 

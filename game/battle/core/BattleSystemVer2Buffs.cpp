@@ -1,6 +1,7 @@
 #include "game/battle/core/BattleSystemVer2.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/base/Log.h"
 #include "game/battle/core/BuffManager.h"
@@ -12,19 +13,20 @@ namespace RBattleSystem {
 
 using LaneMath::Sum;
 
-namespace {
-
-// The ticks of a buff or an area: at once, then at every interval up to and including the last one. Those of
-// a buff that never ends stop at a number that no battle reaches.
+// The ticks of a buff or an area: at once, then at every interval up to and including the last one. Those
+// after the wave's end would never be carried out: they only use up their numbers, so that a buff without
+// end costs no more than one that lasts the wave.
 template <class Add>
-void forEachTick(int duration, int interval, Add add) {
-    constexpr int64_t most = 100'000;
-    if (interval < 1) return add(0);
-    const int64_t last = std::min<int64_t>(duration, most * interval);
-    for (int64_t tick = 0; tick <= last; tick += interval) add(static_cast<int>(tick));
+void BattleSystemVer2::forEachTick(int start, int duration, int interval, Add add) {
+    constexpr int64_t mostTicks = 1'000'000;
+    if (interval < 1) return add(start);
+    if (duration < 0) return;
+    const int64_t ticks = int64_t{duration} / interval + 1;
+    const int64_t inTime = std::clamp<int64_t>((int64_t{timeLimit} - start) / interval + 1, 0, ticks);
+    if (inTime > mostTicks) throw std::runtime_error("a buff or an area has too many ticks");
+    for (int64_t tick = 0; tick < inTime; tick++) add(static_cast<int>(start + tick * interval));
+    uniqueActionID += static_cast<uint32_t>(std::min(ticks - inTime, mostTicks));
 }
-
-}  // namespace
 
 bool BattleSystemVer2::CheckIsStun(int actorIndex) const {
     const BattleUnit* unit = battleStatus.GetFighter(actorIndex);
@@ -94,8 +96,8 @@ void BattleSystemVer2::addBuffTicks(uint32_t sourceActionID, const BattleUnit& c
     frozen.SetBuffTickData(buff.id, values.final_atk(), values.final_mag(), values.damage_boost_element(),
                            values.final_damage_reduce_rate_reduce(), values.final_hit_rate(),
                            values.final_skill_power());
-    forEachTick(buff.turn, buff.interval, [&](int tick) {
-        AddAction(sourceActionID, target.actorIndex, Sum(time, tick), BattleActionType::BuffTick)
+    forEachTick(time, buff.turn, buff.interval, [&](int tick) {
+        AddAction(sourceActionID, target.actorIndex, tick, BattleActionType::BuffTick)
             .SetBuffTickData(frozen);
     });
 }
@@ -129,14 +131,14 @@ bool BattleSystemVer2::handleAOEStart(const BattleLogEntry& bAction, const Battl
     const SkillEffectInformation& area = GetSkillEffect(bAction.skillEffectID);
     if (area.fieldDuration < 1) return false;
     const auto add = [&](int tick, BattleActionType type) {
-        BattleLogEntry& entry = addFollowUp(bAction, Sum(bAction.time, tick), type);
+        BattleLogEntry& entry = addFollowUp(bAction, tick, type);
         entry.SetSkillEffectData(bAction.skillEffectID, bAction.skillIndex, bAction.skillEnhance);
         entry.skillEffectPos = bAction.skillEffectPos;
         entry.skillEffectForward = bAction.skillEffectForward;
     };
-    forEachTick(area.fieldDuration, area.fieldInterval,
+    forEachTick(bAction.time, area.fieldDuration, area.fieldInterval,
                 [&](int tick) { add(tick, BattleActionType::AOETick); });
-    add(area.fieldDuration, BattleActionType::AOEEnd);
+    add(Sum(bAction.time, area.fieldDuration), BattleActionType::AOEEnd);
 
     const bool isForOneSide = area.target == 0 || area.target == 1;
     const int side = !isForOneSide ? -1 : (actor.Faction() == 0) == (area.target == 0) ? 0 : 1;
@@ -152,7 +154,7 @@ bool BattleSystemVer2::handleAOETick(const BattleLogEntry& bAction, const Battle
     const SkillEffectInformation& area = GetSkillEffect(bAction.skillEffectID);
     if (area.fieldDuration < 1) return false;
     for (int effectID : isEnd ? area.fieldEndEffects : area.fieldTickEffects) {
-        const std::vector<BattleUnit*> targets =
+        const std::vector<BattleUnit*>& targets =
             GetEffectTargets(actor.Faction(), bAction.skillEffectPos, bAction.skillEffectForward,
                              GetSkillEffect(effectID).target, SkillEffectInformation::TargetType::Distance, 0,
                              area.areaRadius, 0);

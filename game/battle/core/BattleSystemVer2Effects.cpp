@@ -49,7 +49,7 @@ bool BattleSystemVer2::SkillEffectIsTrigger(const SkillEffectInformation& effect
 }
 
 bool BattleSystemVer2::HandleSkillEffects(BattleLogEntry& sourceAction, int skillEnhance,
-                                          const std::vector<int>& effectIDs, int time) {
+                                          std::span<const int> effectIDs, int time) {
     const BattleUnit* actor = battleStatus.GetUnit(sourceAction.actorIdx);
     if (effectIDs.empty() || !actor) return false;
     sourceAction.effectResults.clear();
@@ -71,7 +71,7 @@ bool BattleSystemVer2::HandleSkillEffects(BattleLogEntry& sourceAction, int skil
 bool BattleSystemVer2::planDirectEffect(const BattleLogEntry& sourceAction, int effectID, int skillEnhance,
                                         const BattleUnit& actor, int time) {
     const SkillEffectInformation& effect = GetSkillEffect(effectID);
-    const std::vector<BattleUnit*> targets = GetEffectTargets(actor, effect);
+    const std::vector<BattleUnit*>& targets = GetEffectTargets(actor, effect);
     if (targets.empty()) return false;
 
     if (effect.specialMoveSpeed >= 1) {
@@ -104,7 +104,7 @@ void BattleSystemVer2::planAreaEffect(const BattleLogEntry& sourceAction, int ef
     if (effect.targetType == SkillEffectInformation::TargetType::Distance) {
         start.skillEffectPos = Sum(actor.Pos(), LaneMath::Product(effect.position, actor.forward));
     } else {
-        const std::vector<BattleUnit*> targets = GetEffectTargets(actor, effect);
+        const std::vector<BattleUnit*>& targets = GetEffectTargets(actor, effect);
         if (targets.empty()) return;
         start.skillEffectPos = targets.front()->Pos();
     }

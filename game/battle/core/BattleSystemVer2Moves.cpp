@@ -1,6 +1,7 @@
 #include "game/battle/core/BattleSystemVer2.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "engine/base/Log.h"
 #include "game/battle/core/LaneMath.h"
@@ -31,7 +32,9 @@ bool BattleSystemVer2::HandleBattleAction(BattleLogEntry& bAction) {
     }
     BattleUnit* actor = battleStatus.GetUnit(bAction.actorIdx);
     if (actor && !battleStatus.IsActiveHeroine(bAction.actorIdx) && !actor->IsAlive()) {
-        engine::logInfo("Action rejected: actor " + actor->ID() + " is dead.");
+        fmt::memory_buffer line;
+        fmt::format_to(fmt::appender(line), "Action rejected: actor {} is dead.", actor->ID());
+        engine::logInfo({line.data(), line.size()});
         return false;
     }
     if (!dispatch(bAction, actor)) return false;

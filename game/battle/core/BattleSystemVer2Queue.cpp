@@ -82,14 +82,15 @@ void BattleSystemVer2::RemoveAllActionFromCurrentAttacking(int actorIdx) {
 
 void BattleSystemVer2::RemoveAllActionFromSourceActionID(uint32_t sourceActionID,
                                                          std::span<const BattleActionType> ignoreTypeList) {
-    std::vector<uint32_t> removed;
-    removeActions([&](const BattleLogEntry& action) {
-        if (action.sourceActionID != sourceActionID || std::ranges::count(ignoreTypeList, action.actType))
-            return false;
-        removed.push_back(action.uniqueActionID);
-        return true;
-    });
-    for (uint32_t actionID : removed) RemoveAllActionFromSourceActionID(actionID, ignoreTypeList);
+    const auto follows = [&](const BattleLogEntry* action) {
+        return action->sourceActionID == sourceActionID && !isAmong(action->actType, ignoreTypeList);
+    };
+    for (auto found = std::ranges::find_if(battleActions, follows); found != battleActions.end();
+         found = std::ranges::find_if(battleActions, follows)) {
+        const uint32_t actionID = (*found)->uniqueActionID;
+        removeActions([&](const BattleLogEntry& action) { return action.uniqueActionID == actionID; });
+        RemoveAllActionFromSourceActionID(actionID, ignoreTypeList);
+    }
 }
 
 void BattleSystemVer2::RemoveAllActionFromBuff(int removedBuffID, int actorIndex) {

@@ -11,17 +11,18 @@ namespace RBattleSystem {
 using LaneMath::Direction;
 using LaneMath::Distance;
 
-std::vector<BattleSystemVer2::BattleUnit*> BattleSystemVer2::GetEffectTargets(
+const std::vector<BattleSystemVer2::BattleUnit*>& BattleSystemVer2::GetEffectTargets(
     const BattleUnit& actor, const SkillEffectInformation& effect) const {
     return GetEffectTargets(actor.Faction(), actor.Pos(), actor.forward, effect.target, effect.targetType,
                             LaneMath::Difference(effect.position, 1), effect.areaRadius, effect.num);
 }
 
-std::vector<BattleSystemVer2::BattleUnit*> BattleSystemVer2::GetEffectTargets(
+const std::vector<BattleSystemVer2::BattleUnit*>& BattleSystemVer2::GetEffectTargets(
     int actorFaction, int actorPos, int actorForward, int target,
     SkillEffectInformation::TargetType targetType, int position, int areaRadius, int num) const {
     using Type = SkillEffectInformation::TargetType;
-    std::vector<BattleUnit*> candidates;
+    std::vector<BattleUnit*>& candidates = foundTargets;
+    candidates.clear();
     for (const auto& unit : battleStatus.units)
         if (unit->IsAlive() && (unit->Faction() == actorFaction) == (target < 1))
             candidates.push_back(unit.get());
@@ -29,30 +30,33 @@ std::vector<BattleSystemVer2::BattleUnit*> BattleSystemVer2::GetEffectTargets(
     battleSort(candidates, [](const BattleUnit* a, const BattleUnit* b) {
         return a->Faction() == 0 ? Direction(a->Pos(), b->Pos()) : Direction(b->Pos(), a->Pos());
     });
-    if (candidates.empty()) return {};
+    if (candidates.empty()) return candidates;
 
-    const auto within = [&](int centre) {
+    const auto within = [&](int centre) -> const std::vector<BattleUnit*>& {
         std::erase_if(candidates,
                       [&](const BattleUnit* unit) { return Distance(unit->Pos(), centre) > areaRadius; });
-        return std::move(candidates);
+        return candidates;
     };
     if (targetType == Type::Distance) {
         const int centre = LaneMath::Sum(actorPos, LaneMath::Product(actorForward, position));
         return areaRadius != 0 ? within(centre) : candidates;
     }
-    if (targetType != Type::Nearst && targetType != Type::Farthest && targetType != Type::Front) return {};
+    if (targetType != Type::Nearst && targetType != Type::Farthest && targetType != Type::Front) {
+        candidates.clear();
+        return candidates;
+    }
 
     // The one that is aimed at, the nearest, farthest or foremost being number 0.
     const int aimed = std::clamp(position, 0, static_cast<int>(candidates.size()) - 1);
     const BattleUnit* anchor = candidates[aimed];
     if (targetType != Type::Front) {
-        std::vector<BattleUnit*> byDistance = candidates;
+        targetsByDistance = candidates;
         const int order = targetType == Type::Nearst ? 1 : -1;
-        battleSort(byDistance, [&](const BattleUnit* a, const BattleUnit* b) {
+        battleSort(targetsByDistance, [&](const BattleUnit* a, const BattleUnit* b) {
             const int64_t difference = Distance(a->Pos(), actorPos) - Distance(b->Pos(), actorPos);
             return order * ((difference > 0) - (difference < 0));
         });
-        anchor = byDistance[aimed];
+        anchor = targetsByDistance[aimed];
     }
     if (areaRadius != 0) return within(anchor->Pos());
 

@@ -113,27 +113,26 @@ void BattleSystemVer2::HandleUltimateSkill(BattleLogEntry& bAction, int time, co
 void BattleSystemVer2::HandleImmediateUltimateSkill(BattleLogEntry& bAction, int time,
                                                     const SkillInformation& skill, int skillEnhance,
                                                     BattleUnit& caster) {
-    std::vector<EffectResult> results;
     for (int effectID : skill.Effects()) {
         const SkillEffectInformation& effect = GetSkillEffect(effectID);
         if (!SkillEffectIsTrigger(effect)) continue;
         if (effect.fieldDuration >= 1) {
             planAreaEffect(bAction, effectID, ultimateSkillIndex, skillEnhance, caster, time);
         } else {
-            applyAtOnce(bAction, effectID, skillEnhance, caster, time, results);
+            applyAtOnce(bAction, effectID, skillEnhance, caster, time);
         }
     }
-    bAction.effectResults = std::move(results);
     HandleNextAct(caster, bAction, time);
     if (battleStatus.IsActiveHeroine(caster.actorIndex) || CheckIsWaiting(caster.actorIndex)) return;
     addFollowUp(bAction, Sum(time, caster.nextWaitingTime), BattleActionType::EndWaiting);
     caster.nextWaitingTime = 0;
 }
 
-void BattleSystemVer2::applyAtOnce(const BattleLogEntry& bAction, int effectID, int skillEnhance,
-                                   BattleUnit& caster, int time, std::vector<EffectResult>& results) {
+void BattleSystemVer2::applyAtOnce(BattleLogEntry& bAction, int effectID, int skillEnhance,
+                                   BattleUnit& caster, int time) {
+    std::vector<EffectResult>& results = bAction.effectResults;
     const SkillEffectInformation& effect = GetSkillEffect(effectID);
-    const std::vector<BattleUnit*> targets = GetEffectTargets(caster, effect);
+    const std::vector<BattleUnit*>& targets = GetEffectTargets(caster, effect);
     const auto keep = [&](std::optional<EffectResult> result) {
         if (result) results.push_back(std::move(*result));
     };

@@ -13,7 +13,9 @@
 #include "game/masterdata/BuffData.h"
 #include "game/masterdata/CardData.h"
 
+class BattleMapInformation;
 class Card;
+class MapPoint;
 class PlayerData;
 
 // One combatant: its place, its values and its skills. Its buffs are kept by BuffManager under its owner id;
@@ -89,6 +91,15 @@ class BattleUnitData {
     // All but the place on the lane; skills and other records are shared with the original.
     BattleUnitData(const BattleUnitData& data);
     BattleUnitData& operator=(const BattleUnitData&) = default;
+    // The combatant on a point of a quest. Without `cardInfo` it is the card that the point names, without
+    // `cardStatus` one that nobody owns. The owned card stays as it is. (BattleUnitDataFromCard.cpp)
+    BattleUnitData(const BattleMapInformation* map, const MapPoint& point, Row<CardInformation> cardInfo,
+                   std::shared_ptr<PlayerData> playerData, const Card* cardStatus);
+
+    // Takes its values from status_all, except for those that the point fixes.
+    void SetAbility(const MapPoint& point);
+    // Adds the values and the passive skills of a memory card. `point` is this combatant's own.
+    void MergeBattleUnit(const BattleUnitData& memory, const MapPoint& point);
 
     static double CheckAbilityLimit(double val) { return val < 1 ? 1 : val; }
 
@@ -136,6 +147,15 @@ class BattleUnitData {
     void set(int to) {
         this->*value = to;
     }
+
+    void takeLooks(const MapPoint& point);
+    void takePlace(const MapPoint& point);
+    std::shared_ptr<Card> workingCard(const BattleMapInformation* map, const MapPoint& point,
+                                      const Card* cardStatus);
+    void takeStats(const std::shared_ptr<Card>& card, const std::string& teamType);
+    void takeSkills(const MapPoint& point);
+    void takeSkills(const Card& card);
+    std::shared_ptr<BattleSkillData> newSkill(int skillID, int enhance) const;
 
     double finalStat(int base, BuffValue share) const;
     double finalRate(double base, BuffValue rate) const;

@@ -22,7 +22,7 @@ TEST(SkillData, EffectsAreThoseOfTheRowOrTheOneOfItsId) {
     SkillEffectData::SetDataInfo(R"([{"id":60001,"specialMoveSpeed":3}])");
     SkillInformation skill;
     skill.id = 60001;
-    EXPECT_EQ(skill.Effects(), std::vector<int>{60001});
+    EXPECT_TRUE(std::ranges::equal(skill.Effects(), std::vector{60001}));
     EXPECT_FALSE(skill.IsSpecialMoveSkill());  // asking for the effects changes no answer
     skill.effects = {60001};
     EXPECT_TRUE(skill.IsSpecialMoveSkill());

@@ -1,0 +1,64 @@
+#include "game/battle/core/replay/RecordedBattle.h"
+
+#include "engine/base/Json.h"
+#include "game/battle/core/BattleDataCache.h"
+#include "game/foundation/GZip.h"
+
+namespace RBattleSystem {
+
+namespace {
+
+void fillCache(const std::shared_ptr<BattleLog>& record, const std::shared_ptr<BattleReplayLog>& log) {
+    using Cache = BattleDataCache;
+    Cache::battleMode = BATTLE_MODE::REPLAY;
+    Cache::replayRawData = record;
+    Cache::result = BATTLE_RESULT::NONE;
+    Cache::areaID = record->areaID;
+    Cache::questID = record->questID;
+    Cache::SetType(record->type);
+    Cache::enemyUID = record->targetUID;
+    Cache::battleReplayLog = log;
+    Cache::randomSeed = log->randomSeed;
+    Cache::isOverwriteRes = log->isOverwriteRes;
+    Cache::overwriteRes = log->overwriteRes;
+    Cache::battleLog.clear();
+}
+
+// Records come from the players' devices, and their lists may hold anything.
+std::shared_ptr<PlayerData> withoutGaps(std::shared_ptr<PlayerData> owner) {
+    if (!owner) return nullptr;
+    std::erase(owner->cards, nullptr);
+    std::erase(owner->assets, nullptr);
+    return owner;
+}
+
+}  // namespace
+
+std::optional<BattleLineUp> OpenRecord(const std::shared_ptr<BattleLog>& record) {
+    const auto log = std::make_shared<BattleReplayLog>();
+    if (!engine::readJson(GZip::DecompressString(record->battleReplayLog).value_or(""), *log).hasValue())
+        return std::nullopt;
+    fillCache(record, log);
+
+    const auto player = std::make_shared<PlayerData>();
+    player->profile = log->userInfo.ToUserInfo();
+    player->knightInfo = std::make_shared<KnightInfo>(log->userKnightInfo);
+    player->cards = record->card;
+    player->items = record->item;
+    player->assets = record->asset;
+    return BattleLineUp{.player = withoutGaps(player),
+                        .team = Team(record->teamID, record->member, record->memoryCard),
+                        .enemy = withoutGaps(log->enemyData),
+                        .supporter = withoutGaps(log->supportData),
+                        .supportLevelMax = player->profile->GetLevel()};
+}
+
+std::vector<RBattleReplayLogCommand> UltimateSkillsOf(const Data::BattleLogEntries& log) {
+    std::vector<RBattleReplayLogCommand> casts;
+    for (const Data::BattleLogEntry* entry : log)
+        if (entry->actType == Data::BattleActionType::UltimateSkill)
+            casts.push_back({entry->time, entry->isAutoUlt ? 1 : 0, entry->actorIdx});
+    return casts;
+}
+
+}  // namespace RBattleSystem

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "game/battle/core/BattleLineUp.h"
+#include "game/battle/core/BattleLog.h"
+#include "game/battle/core/BattleLogEntry.h"
+#include "game/battle/core/BattleReplayLog.h"
+
+namespace RBattleSystem {
+
+// Makes BattleDataCache hold the battle of a record, as a replay, and tells who took part in it. None when
+// the record's replay log can't be read.
+std::optional<BattleLineUp> OpenRecord(const std::shared_ptr<BattleLog>& record);
+
+// The ultimate skills of a battle as records list them.
+std::vector<RBattleReplayLogCommand> UltimateSkillsOf(const Data::BattleLogEntries& log);
+
+}  // namespace RBattleSystem
