@@ -1,6 +1,7 @@
 #include "server/accounts/Residents.h"
 
 #include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/CardData.h"
 #include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/ExpCurveData.h"
 #include "server/accounts/Accounts.h"
@@ -41,6 +42,18 @@ std::vector<std::string> giveUnits(Player& player, const Resident& resident) {
     return assetIDs;
 }
 
+// Other players' clients report theirs.
+int battlePowerOf(const Player& player) {
+    const RulesView view(player);
+    int total = 0;
+    for (const auto& card : player.card) {
+        const CardInformation::GetStatusInput input(card, false, std::make_shared<UserInfo>(player.userdata));
+        auto status = AbilityStatus::ParseToInt(CardData::GetDataInfo(card->id)->GetStatus_all(input));
+        total += AbilityStatus::GetBP_Int(AbilityStatus::ParseForView(status));
+    }
+    return total;
+}
+
 // A team for several battles has its units dealt out to them in turn.
 void formTeam(Player& player, const std::string& type, const std::vector<std::string>& units) {
     constexpr size_t placesInABattle = 4;
@@ -64,6 +77,7 @@ Player& moveIn(Call& call, const Resident& resident) {
 
     const std::vector<std::string> units = giveUnits(player, resident);
     profile.reference["represents_profile"] = profile.reference["represents_battle_normal"] = units.at(0);
+    profile.totalCardBp = battlePowerOf(player);
     for (const std::string& type : ProjectConfig::teamTypeList()) formTeam(player, type, units);
     return player;
 }

@@ -5,6 +5,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/Files.h"
 #include "game/net/UICaptcha.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/ServerProcess.h"
@@ -31,6 +32,15 @@ class OnTheRoad : public testing::Test {
         road.reset();
         stage.emplace(StageOptions{.dataFolder = device.path});
         road.emplace(*stage);
+    }
+
+    // The residents of the world have accounts too.
+    int64_t accountsMadeByLogins() {
+        const std::filesystem::path players = server.playerFile(uid()).parent_path();
+        engine::Dictionary<std::string, engine::JsonValue::Members> residents;
+        engine::readJson(engine::readText(players.parent_path() / "residents.json").value_or(""), residents);
+        return std::distance(std::filesystem::directory_iterator(players), {}) -
+               std::ssize(residents["pointsByUID"]);
     }
 
     void walkToLogin() {
@@ -146,8 +156,7 @@ TEST_F(OnTheRoad, LostAnswersOnTheWayInMakeOneAccount) {
         server.play({.at = command, .kind = Kind::Empty, .times = 2, .afterWork = true});
     road->walkToLobby();
 
-    const auto players = std::filesystem::directory_iterator(server.playerFile(uid()).parent_path());
-    EXPECT_EQ(std::distance(players, {}), 1);
+    EXPECT_EQ(accountsMadeByLogins(), 1);
     EXPECT_EQ(data().myProfile->UID, uid());
 }
 
@@ -160,8 +169,7 @@ TEST_F(OnTheRoad, AClientKilledBeforeItHearsOfItsAccountFindsItAgain) {
     server.clear();
 
     road->walkToLobby();
-    const auto players = std::filesystem::directory_iterator(server.playerFile(uid()).parent_path());
-    EXPECT_EQ(std::distance(players, {}), 1);
+    EXPECT_EQ(accountsMadeByLogins(), 1);
 }
 
 TEST_F(OnTheRoad, NoFailedLoginCostsTheIdentity) {

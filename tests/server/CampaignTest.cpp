@@ -85,6 +85,7 @@ TEST_F(CampaignTest, AnArenaBattleNeedsAChallengeAndAPass) {
 TEST_F(CampaignTest, NewRivalsAreFreeOnlyNowAndThen) {
     EXPECT_EQ(send("RefreshPVPInfo", "{'type':'playercpu'}").result(), "");
     EXPECT_GT(send("RefreshPVPInfo", "{'type':'playercpu'}").get<int>("cdTimeSec"), 50);
+    EXPECT_TRUE(send("RecoverPoint", "{'key':'sp_playercpulist','paramList':[3]}").has("battleList"));
     passHours(0.02);
     EXPECT_EQ(send("RefreshPVPInfo", "{'type':'playercpu'}").result(), "");
     EXPECT_EQ(send("RefreshPVPInfo", "{'type':'worldboss'}").result(), "#server_badRequest");

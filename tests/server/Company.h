@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Text.h"
+#include "game/net/apidata/UserDataResponse.h"
 #include "server/rules/OtherPlayers.h"
 #include "tests/server/ServerTest.h"
 
@@ -20,7 +21,10 @@ class Company : public ServerTest {
                 params = engine::replaceAll(params, "<" + player->userdata.name + ">",
                                             "'p" + player->userdata.publicID + "'");
         });
-        return sendAs(sender, command, params);
+        const Reply reply = sendAs(sender, command, params);
+        APIData::UserDataResponse asClientsReadIt;
+        EXPECT_TRUE(fromJson(toJson(reply.members), asClientsReadIt)) << command;
+        return reply;
     }
 
     template <class T>

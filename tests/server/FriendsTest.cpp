@@ -95,6 +95,7 @@ TEST_F(FriendsTest, AResidentAgreesAtOnceAndLendsACardThatThenRests) {
     const PlayerData pell = players(ask("AddFriend", "{'targetUID':<Pell>}"), "mylist").at(0);
     EXPECT_EQ(pell.cards.at(0)->assetID, pell.profile->reference.at("represents_battle_normal"));
     EXPECT_EQ(pell.cards.at(0)->GetLevel(), 12);
+    EXPECT_GT(pell.profile->totalCardBp, 0);
 
     EXPECT_EQ(enter().result(), "");
     EXPECT_THAT(ask("ExitBattle", "{'areaID':90000,'questID':1,'result':2}").get<Names>("updateList"),
