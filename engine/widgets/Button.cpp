@@ -32,6 +32,8 @@ void Button::created() {
     if (!target) target = &own;
     if (!ownColour) ownColour = target->colour();
     collider = object()->getOrAdd<BoxCollider>();
+    if (ownState == ButtonState::Disabled)
+        setState(ownState, true);  // switched off before it was first shown
 }
 
 // -- Whether it can be used --

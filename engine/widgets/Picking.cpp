@@ -17,10 +17,12 @@ namespace {
 // Where something is drawn: greater is in front.
 using Rank = std::tuple<int, int, int, int, int>;
 
-// A collider without a widget of its own stands where the topmost widget below it does.
+// A collider without a widget of its own stands where the topmost widget below it does. That of the
+// panel itself lies behind them all: it is the room between the rows of a list.
 int placeInPanel(Object& object, Panel& panel) {
     const std::vector<Widget*>& widgets = panel.widgets();
     const auto* own = object.get<Widget>();
+    if (!own && &object == panel.object()) return -1;
     for (size_t i = widgets.size(); i-- > 0;)
         if (own ? widgets[i] == own : widgets[i]->object()->isBelow(&object)) return static_cast<int>(i);
     return -1;
