@@ -46,6 +46,9 @@ class DeviceSettings : public engine::Component {
     void SwitchShadowMode();
     void SwitchSkipADMode();
     void SwitchPushNotify();
+    void RefreshPowerSavingModeUI() { RefreshMODEUI(powerSaving_btn, powerSavingActive); }
+    void RefreshShadowModeUI() { RefreshMODEUI(shadowMode_btn, shadowModeActive); }
+    void RefreshSkipADUI() { RefreshMODEUI(skipADMode_btn, skipADActive); }
 
   private:
     void ShowVolumes();
@@ -76,5 +79,6 @@ class DeviceSettings : public engine::Component {
            nowLanguageLabel, languageOptions, selectLanguageHint, toast)
     ACTIONS(ChangeBGM, ChangeSFX, ChangeCV, PlaySFXTest, PlayCVTest, ChangeLanguage, SelectLanguage,
             ChangeLauguageByOption, ChangeLangOptCB, SwitchPowerSavingMode, SwitchShadowMode,
-            SwitchSkipADMode, SwitchPushNotify)
+            SwitchSkipADMode, SwitchPushNotify, RefreshPowerSavingModeUI, RefreshShadowModeUI,
+            RefreshSkipADUI)
 };
