@@ -35,21 +35,25 @@ std::optional<Image> toImage(SDL_Surface* loaded) {
     return image;
 }
 
-SDL_RWops* reading(std::string_view bytes) {
-    return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+struct FileCloser {
+    void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
+};
+
+std::unique_ptr<SDL_RWops, FileCloser> reading(std::string_view bytes) {
+    return {SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), FileCloser()};
 }
 
 }  // namespace
 
 std::optional<Image> readImage(std::string_view bytes) {
-    return toImage(IMG_Load_RW(reading(bytes), 1));
+    return toImage(IMG_Load_RW(reading(bytes).get(), 0));
 }
 
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {
-    const auto size = toImage(IMG_LoadSVG_RW(reading(text)));
+    const auto size = toImage(IMG_LoadSVG_RW(reading(text).get()));
     if (!size || pixelsPerUnit == 1) return size;
     const int width = std::max(1, static_cast<int>(size->size.x * pixelsPerUnit + 0.5f));
-    return toImage(IMG_LoadSizedSVG_RW(reading(text), width, 0));
+    return toImage(IMG_LoadSizedSVG_RW(reading(text).get(), width, 0));
 }
 
 std::string writePng(const Image& image) {
