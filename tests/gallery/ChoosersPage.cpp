@@ -9,6 +9,15 @@ class ChoosersPage : public GalleryPage {
   public:
     void AwaitNext(bool waits) { Gallery::ins->awaitedEvent = waits ? "Next" : ""; }
 
+    void Feel(std::string gesture) {
+        repeats = 0;
+        felt->setText(gesture);
+        Report(gesture);
+    }
+    void Repeat() { felt->setText("Held × " + std::to_string(++repeats)); }
+    void OnSlideLeft() { Feel("Swipe left"); }
+    void OnSlideRight() { Feel("Swipe right"); }
+
     void created() override {
         FillDays(*centring);
         FillDays(*focus);
@@ -47,7 +56,9 @@ class ChoosersPage : public GalleryPage {
     engine::Ref<CheckBox> checkBox;
     engine::Ref<UICentring> centring;
     engine::Ref<UIFocusOnChild> focus;
+    engine::Ref<engine::Label> felt;
+    int repeats = 0;
 
-    FIELDS(ChoosersPage, GalleryPage, dropdown, carousel, checkBox, centring, focus)
-    ACTIONS(AwaitNext)
+    FIELDS(ChoosersPage, GalleryPage, dropdown, carousel, checkBox, centring, focus, felt)
+    ACTIONS(AwaitNext, Feel, Repeat, OnSlideLeft, OnSlideRight)
 };
