@@ -25,8 +25,8 @@ void operator delete(void* memory, size_t) noexcept {
 }
 
 // A battle computed at once by a new simulation. The limit for the skirmish, two waves of a mixed battle, is
-// 0.5 ms. Only the units and what the log keeps are allocated: the stalemate shows it, whose allocations stay
-// the same however long it lasts.
+// 0.5 ms. Only the units and what the log keeps are allocated: the stalemate shows it, which hardly allocates
+// more for lasting longer.
 static void play(benchmark::State& state, const std::string& name, int timesAsLong) {
     engine::setLogHandler([](engine::LogKind, std::string_view) {});
     BattleStage stage;
