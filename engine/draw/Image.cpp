@@ -8,6 +8,7 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/draw/Graphics.h"
 
 namespace engine {
@@ -21,9 +22,9 @@ using Surface = std::unique_ptr<SDL_Surface, SurfaceCloser>;
 
 // Takes the surface over; it may be nullptr.
 std::optional<Image> toImage(SDL_Surface* loaded) {
-    const Surface surface(loaded);
-    const Surface plain(surface ? SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0)
-                                : nullptr);
+    Surface plain(loaded);
+    if (plain && plain->format->format != SDL_PIXELFORMAT_RGBA32)
+        plain.reset(SDL_ConvertSurfaceFormat(plain.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!plain) {
         logWarning(std::string("a picture can't be read: ") + SDL_GetError());
         return std::nullopt;
@@ -43,6 +44,18 @@ std::unique_ptr<SDL_RWops, FileCloser> reading(std::string_view bytes) {
     return {SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), FileCloser()};
 }
 
+// As the first tag gives it, if that is a plain number; else the picture has to be drawn to know it.
+std::optional<int> widthOfSvg(std::string_view text) {
+    constexpr std::string_view key = " width=\"";
+    const std::string_view tag = text.substr(0, text.find('>'));
+    if (const size_t at = tag.find(key); at != std::string_view::npos) {
+        const std::string_view rest = tag.substr(at + key.size());
+        if (const auto width = parseInt(rest.substr(0, rest.find('"')))) return width;
+    }
+    const auto drawn = toImage(IMG_LoadSVG_RW(reading(text).get()));
+    return drawn ? std::optional(drawn->size.x) : std::nullopt;
+}
+
 }  // namespace
 
 std::optional<Image> readImage(std::string_view bytes) {
@@ -50,9 +63,9 @@ std::optional<Image> readImage(std::string_view bytes) {
 }
 
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {
-    const auto size = toImage(IMG_LoadSVG_RW(reading(text).get()));
-    if (!size || pixelsPerUnit == 1) return size;
-    const int width = std::max(1, static_cast<int>(size->size.x * pixelsPerUnit + 0.5f));
+    const std::optional<int> units = widthOfSvg(text);
+    if (!units) return std::nullopt;
+    const int width = std::max(1, static_cast<int>(*units * pixelsPerUnit + 0.5f));
     return toImage(IMG_LoadSizedSVG_RW(reading(text).get(), width, 0));
 }
 

@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <utility>
 
 #include "engine/draw/Graphics.h"
@@ -11,18 +12,14 @@ namespace {
 
 // As OpenGL gets it: the bottom row first, colours multiplied by alpha, so that edges stay clean when
 // pictures are scaled.
-std::vector<Pixel> prepared(const Image& image) {
-    std::vector<Pixel> pixels(image.pixels.size());
-    Pixel* out = pixels.data();
-    for (int y = image.size.y - 1; y >= 0; --y) {
-        const Pixel* row = image.pixels.data() + static_cast<size_t>(y) * image.size.x;
-        for (int x = 0; x < image.size.x; ++x) {
-            const Pixel in = row[x];
-            const auto faded = [&](int part) { return static_cast<uint8_t>((part * in.a + 127) / 255); };
-            *out++ = Pixel(faded(in.r), faded(in.g), faded(in.b), in.a);
-        }
+void prepare(Image& image) {
+    const auto row = [&](int y) { return image.pixels.data() + static_cast<size_t>(y) * image.size.x; };
+    for (int y = 0; y < image.size.y / 2; ++y)
+        std::swap_ranges(row(y), row(y + 1), row(image.size.y - 1 - y));
+    for (Pixel& pixel : image.pixels) {
+        const auto faded = [&](int part) { return static_cast<uint8_t>((part * pixel.a + 127) / 255); };
+        pixel = Pixel(faded(pixel.r), faded(pixel.g), faded(pixel.b), pixel.a);
     }
-    return pixels;
 }
 
 }  // namespace
@@ -55,9 +52,10 @@ void Texture::makeHandle() {
 
 void Texture::upload() {
     makeHandle();
-    const Image image = std::exchange(waiting, Image());
+    Image image = std::exchange(waiting, Image());
+    prepare(image);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.size.x, image.size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 prepared(image).data());
+                 image.pixels.data());
     if (!shrinksSmoothly) return;
     glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);

@@ -1,5 +1,7 @@
 #include "game/shell/SafeMemoryCleaner.h"
 
+#include <malloc.h>
+
 #include "engine/assets/Resources.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
@@ -11,6 +13,9 @@ void SafeMemoryCleaner::UnloadUnusedAssets() {
         if (const auto* loaded = AssetBundleManager::GetLoadedAssetBundle(name))
             loaded->m_AssetBundle->releaseUnused();
     engine::builtinResources().releaseUnused();
+#ifdef __GLIBC__
+    malloc_trim(0);  // or the library keeps what was freed for itself
+#endif
 }
 
 void SafeMemoryCleaner::created() {

@@ -10,6 +10,7 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/net/ServerUtil.h"
 #include "game/shell/MySceneManager.h"
+#include "game/shell/UISceneLoading.h"
 #include "game/shell/download/DownloadPage.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/title/VersionGate.h"
@@ -93,9 +94,11 @@ TEST_P(EveryScene, OfAFirstStart) {
     EXPECT_EQ(game->text("Player/Name"), GetParam().avatarName);
     EXPECT_EQ(game->text("Badge/Level"), "1");
 
+    UISceneLoading::Open();
+    look("11-loading");
     MySceneManager::ForceReLogin("800");
     game->awaitScene("80_ForceReLogin");
-    look("11-relogin");
+    look("12-relogin");
     EXPECT_THAT(game->errors, ElementsAre(HasSubstr("isInitialComplete")));
 }
 

@@ -20,7 +20,7 @@ struct Measures {
     float pixelsPerUnit;
     int sheetWidth;
 };
-constexpr Measures FIGHTER{0.01f, 1.5f, 1024}, STANDING{0.035f, 4, 2048};
+constexpr Measures FIGHTER{0.01f, 1.5f, 1024}, STANDING{0.035f, 3, 1536};
 
 // The different pictures of one figure.
 class Sheet {

@@ -1,5 +1,6 @@
 #include "game/shell/download/DownloadMode.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Picture.h"
@@ -38,8 +39,10 @@ std::vector<std::string> LobbyCollections(bool withFarming) {
 }  // namespace
 
 void DownloadMode::created() {
-    FadeOutGO->setEnabled(false);
-    FadeOutGO->object()->setActive(true);
+    if (FadeOutGO) {
+        FadeOutGO->setEnabled(false);
+        FadeOutGO->object()->setActive(true);
+    }
     SwitchState(GoNextSceneButton, false);
     UIPopUp_::InitUIPopUp(nullptr, MsgBox);
 }
@@ -53,6 +56,7 @@ void DownloadMode::enabled() {
 
 engine::Routine<> DownloadMode::InitResource() {
     FadeOut();
+    if (!ClientData::instance().clientInfo) co_return engine::logWarning("No download without a login.");
     const engine::RoutineHandle progress = start(FollowProgress());
     co_await AssetBundleInitialize();
     progress.stop();
@@ -161,7 +165,7 @@ void DownloadMode::FadeIn(bool active) {
 }
 
 void DownloadMode::FadeOut() {
-    FadeOutGO->setEnabled(true);
+    if (FadeOutGO) FadeOutGO->setEnabled(true);
 }
 
 void DownloadMode::SwitchUI(bool active) {
