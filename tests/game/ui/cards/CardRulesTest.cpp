@@ -4,7 +4,7 @@
 #include "game/ui/cards/QuantityRules.h"
 #include "game/ui/cards/ShownAmount.h"
 #include "game/ui/cards/SortOptions.h"
-#include "tests/game/foundation/DataFolder.h"
+#include "tests/game/masterdata/PlayersLanguage.h"
 #include "tests/stage/SampleWorld.h"
 
 using namespace testing;
@@ -12,7 +12,7 @@ using namespace testing;
 namespace {
 
 struct CardRulesTest : Test {
-    DataFolder folder;
+    PlayersLanguage english{"en"};
     SampleWorld world;
 };
 

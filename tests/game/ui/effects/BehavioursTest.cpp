@@ -18,7 +18,8 @@ using BehavioursTest = EffectsTest;
 
 TEST_F(BehavioursTest, ASwitchFollowsItsComparison) {
     auto* trigger = show<SceneObjectTriggerByValue>(
-        R"({"SceneObjectTriggerByValue": {"target": {"triggerValue": 3, "comparisonSign": "LessThanOrEqualTo"}}})");
+        R"({"SceneObjectTriggerByValue": {
+            "target": {"triggerValue": 3, "comparisonSign": "LessThanOrEqualTo"}}})");
     for (const bool opens : {true, false}) {
         trigger->target.triggerActive = opens;
         trigger->TriggerValueChangeCallback(3);
@@ -77,7 +78,8 @@ TEST_F(BehavioursTest, TheLibraryOpensOnTheLastTip) {
     TipData::SetDataInfo("[" + join(tips, ",") + "]");
     auto* library = show<LibPanel>(R"({"LibPanel": {"scrollView": ""}, "Grid": {},
         "BaseScrollView": {"Grid": "", "ObjectPrefab": "Row"},
-        "children": [{"name": "Row", "BaseScrollViewObject": {}, "LibObject": {}, "Toggle": {"group": 1}}]})");
+        "children": [{"name": "Row", "BaseScrollViewObject": {}, "LibObject": {},
+                      "Toggle": {"group": 1}}]})");
     steps(3);
     const std::vector<Object*> rows = library->scrollView->GetSortObjects();
     ASSERT_EQ(rows.size(), 12u);

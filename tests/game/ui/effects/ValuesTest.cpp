@@ -105,8 +105,9 @@ TEST_F(ValuesTest, SparksLeaveTheirSourcesInTurnAndOnlyTheLastEffectStays) {
     auto* gather = show<VellumSpiritGatherEffect>(R"({"children": [
         {"name": "A", "at": [-100, 0]}, {"name": "B", "at": [100, 0]}, {"name": "Goal", "at": [0, 300]},
         {"name": "Spark", "active": false}, {"name": "Burst", "active": false},
-        {"name": "Effect", "VellumSpiritGatherEffect": {"particlePrefab": "Spark", "finalEffectPrefab": "Burst",
-         "sourcePoints": ["A", "B"], "targetPoint": "Goal", "randomOffset": [0, 0]}}]})");
+        {"name": "Effect", "VellumSpiritGatherEffect": {
+            "particlePrefab": "Spark", "finalEffectPrefab": "Burst",
+            "sourcePoints": ["A", "B"], "targetPoint": "Goal", "randomOffset": [0, 0]}}]})");
     const std::vector<Object*>& flying = gather->object()->childList();
     gather->Play();
     wait(0.05);
