@@ -25,6 +25,7 @@ int serve(std::vector<std::string> words) {
                                 .seed = engine::parseInt(takeOption(words, "--seed"))};
     if (!words.empty()) throw std::runtime_error("unknown argument " + words.front());
 
+    engine::logOnlyTrouble();
     std::signal(SIGPIPE, SIG_IGN);
     engine::device().dataFolder = deployment.dataFolder;  // the tables' rules read settings; not the player's
     server::loadWorld(SampleWorldFolder());

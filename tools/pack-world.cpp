@@ -14,6 +14,7 @@
 namespace {
 
 int packWorld(const std::vector<std::string>& arguments) {
+    engine::logOnlyTrouble();
     const std::filesystem::path site = arguments.size() > 0 ? arguments[0] : DefaultSite().string();
     const std::filesystem::path world = arguments.size() > 1 ? arguments[1] : SampleWorldFolder().string();
     engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder,

@@ -8,7 +8,7 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
+#include "engine/device/Arguments.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "game/battle/core/BattleFileRun.h"
@@ -78,10 +78,7 @@ int main(int count, char** arguments) {
         fmt::print(stderr, "play-battle FILE [--free] [--log]\n");
         return 2;
     }
-    // Rejected actions are part of every battle.
-    engine::setLogHandler([](engine::LogKind kind, std::string_view text) {
-        if (kind != engine::LogKind::Information) fmt::print(stderr, "{}\n", text);
-    });
+    engine::logOnlyTrouble();  // rejected actions are part of every battle
     try {
         return play(options);
     } catch (const std::exception& error) {

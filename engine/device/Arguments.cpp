@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/base/Device.h"
+#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 
 namespace engine {
@@ -29,6 +30,12 @@ std::string takeOption(std::vector<std::string>& words, const std::string& name,
     std::string value = option[1];
     words.erase(option, option + 2);
     return value;
+}
+
+void logOnlyTrouble() {
+    setLogHandler([](LogKind kind, std::string_view text) {
+        if (kind != LogKind::Information) fmt::print(stderr, "{}\n", text);
+    });
 }
 
 int runProgram(int count, char** arguments, const std::function<int(std::vector<std::string>)>& program) {

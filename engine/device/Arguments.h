@@ -13,6 +13,9 @@ std::vector<std::string> readArguments(int count, char** arguments);
 // Takes "--name value" out of the arguments and gives the value.
 std::string takeOption(std::vector<std::string>& words, const std::string& name, std::string otherwise = "");
 
+// For programs whose output is their result: only warnings and worse are logged.
+void logOnlyTrouble();
+
 // The body of a `main`: hands the arguments that are left to the program. If that throws, the message is
 // printed and the result is 1.
 int runProgram(int count, char** arguments, const std::function<int(std::vector<std::string>)>& program);

@@ -130,14 +130,15 @@ TEST_F(Http, DownloadsAppearWholeOrNotAtAll) {
 
     const auto large = httpDownload(server.address("/large"), path);
     float progress = 0;
-    int frames = 0;
-    for (; !large->isDone(); ++frames) {
+    float largestStep = 0;  // the number of frames would also depend on how busy the machine is
+    while (!large->isDone()) {
         pollHttp();
         EXPECT_GE(large->progress(), progress);
+        largestStep = std::max(largestStep, large->progress() - progress);
         progress = large->progress();
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
-    EXPECT_LT(frames, 100) << "a frame takes in too little";
+    EXPECT_GT(largestStep, 0.01f) << "a frame takes in too little";
     EXPECT_EQ(large->bytes(), "");
     EXPECT_TRUE(readBytes(path) == content);
 

@@ -184,7 +184,7 @@ TEST_F(Catalogue, Economy) {
     expect("FarmingPlanting", "slotID:1,seedID:2");
     FarmingCrafting({}, note);
     expect("FarmingCrafting", "stuffs:[]");
-    FarmingCraftingLog(note);
+    ServerAPI::FarmingCraftingLog(note);
     expect("FarmingCraftingLog", "");
     GetCommerceData(note);
     expect("GetCommerceData", "");
