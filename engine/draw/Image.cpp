@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/ImageSize.h"
 
 namespace engine {
 
@@ -60,6 +61,17 @@ std::optional<int> widthOfSvg(std::string_view text) {
 
 std::optional<Image> readImage(std::string_view bytes) {
     return toImage(IMG_Load_RW(reading(bytes).get(), 0));
+}
+
+std::optional<Image> readImageUpTo(std::string_view bytes, int longestSide) {
+    const auto size = measureImage(bytes);
+    if (!size || std::max(size->x, size->y) > longestSide) return std::nullopt;
+
+    // Left to guess, the library might take the bytes for another kind than the one that was measured.
+    const auto file = reading(bytes);
+    if (bytes.starts_with('\x89')) return toImage(IMG_LoadPNG_RW(file.get()));
+    if (bytes.starts_with('\xFF')) return toImage(IMG_LoadJPG_RW(file.get()));
+    return toImage(IMG_LoadSizedSVG_RW(file.get(), size->x, size->y));  // it may name a second size
 }
 
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {

@@ -47,8 +47,8 @@ vec4 paint() {
 // From whole (_animation -50) to gone (30), in flakes: _broken is their number, _Disappear the width of the
 // glowing edge.
 constexpr std::string_view dissolve = R"(
-uniform sampler2D Texture2D_34D24D17;
-uniform vec4 Color_A6905F15;
+uniform sampler2D _DissolveTexture;
+uniform vec4 _EdgeColor;
 uniform float _broken, _Disappear, _animation;
 float random(vec2 cell) { return fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453); }
 float noise(vec2 at) {
@@ -57,11 +57,11 @@ float noise(vec2 at) {
                mix(random(cell + vec2(0, 1)), random(cell + vec2(1, 1)), part.x), part.y);
 }
 vec4 paint() {
-    vec4 colour = texture(Texture2D_34D24D17, uv) * tint;
+    vec4 colour = texture(_DissolveTexture, uv) * tint;
     colour.rgb *= ambient.rgb;
     float whole = mix(_Disappear - 50.0, 30.0, noise(uv * max(_broken, 1.0))) - _animation;
     float glow = 1.0 - clamp(whole / max(_Disappear, 0.001), 0.0, 1.0);
-    colour.rgb = mix(colour.rgb, Color_A6905F15.rgb * colour.a, glow);
+    colour.rgb = mix(colour.rgb, _EdgeColor.rgb * colour.a, glow);
     return whole > 0.0 ? colour : vec4(0);
 }
 )";
@@ -72,7 +72,7 @@ constexpr std::array shaders{
     Shader{"Custom/ScreenFade2", Blending::Normal, colourOnly},
     Shader{"Custom/TextureFade", Blending::Normal, plain},
     Shader{"Skeleton/Outline", Blending::Normal, skeletonOutline},
-    Shader{"2D_Shader_Light", Blending::Normal, dissolve},
+    Shader{"Skeleton/Dissolve", Blending::Normal, dissolve},
 };
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Runtime.h"
 #include "game/assets/FileManager.h"
 
 namespace AssetBundles {
@@ -125,10 +126,26 @@ engine::AnyAsset AssetBundleManager::GetAsset(const std::string& bundle, const s
 AssetBundleManager::Operation AssetBundleManager::LoadAssetAsync(const std::string& bundle,
                                                                  const std::string& asset,
                                                                  engine::TypeKey type) {
+    return ins().Await(LoadVariantFor(bundle, asset), asset, type);
+}
+
+engine::Routine<bool> AssetBundleManager::LoadLevelAsync(std::string bundle, std::string levelName,
+                                                         bool isAdditive) {
+    const std::string variant = LoadVariantFor(bundle, levelName);
+    while (!GetLoadedAssetBundle(variant) && IsDownloading()) co_await engine::nextFrame();
+    if (!GetLoadedAssetBundle(variant)) co_return false;
+
+    const engine::SceneHandle scene = engine::Runtime::current().scenes().load(
+        levelName, isAdditive ? engine::SceneMode::Additive : engine::SceneMode::Single);
+    co_await engine::nextFrame();  // begins with the load
+    co_return scene.isLoaded();
+}
+
+std::string AssetBundleManager::LoadVariantFor(const std::string& bundle, const std::string& asset) {
     Log(LogType::Info, "Loading " + asset + " from " + bundle + " bundle");
-    const std::string variant = RemapVariantName(bundle);
+    std::string variant = RemapVariantName(bundle);
     LoadAssetBundle(variant);
-    return ins().Await(variant, asset, type);
+    return variant;
 }
 
 AssetBundleManager::Operation AssetBundleManager::Await(const std::string& bundle, const std::string& asset,

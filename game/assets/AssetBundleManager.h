@@ -76,6 +76,9 @@ class AssetBundleManager : public engine::Component {
     }
     static Operation LoadAssetAsync(const std::string& bundle, const std::string& asset,
                                     engine::TypeKey type);
+    // Scenes ship with the program: this enters one as soon as the bundle that it draws on is there. False if
+    // either is missing.
+    static engine::Routine<bool> LoadLevelAsync(std::string bundle, std::string levelName, bool isAdditive);
 
     static void Log(LogType type, const std::string& text);
 
@@ -93,6 +96,7 @@ class AssetBundleManager : public engine::Component {
 
     bool HasManifest() const;
     bool LoadAssetBundleInternal(const std::string& name, bool isManifest);  // false if a download has begun
+    static std::string LoadVariantFor(const std::string& bundle, const std::string& asset);  // gives its name
     void LoadDependencies(const std::string& name);
     void LoadShippedManifest();
     bool UsesShippedCopy(const std::string& name) const;

@@ -6,6 +6,7 @@
 #include "engine/base/Http.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/ImageSize.h"
 #include "engine/scene/Object.h"
 #include "game/assets/IsWebAddress.h"
 #include "game/foundation/CoRoutineHub.h"
@@ -42,8 +43,8 @@ int32_t Fnv1a(std::string_view text) {
 }
 
 AssetPtr<Texture> Decode(std::string_view bytes) {
-    const auto texture = bytes.size() <= MOST_BYTES ? Texture::fromBytes(bytes) : nullptr;
-    return texture && std::max(texture->width(), texture->height()) <= LONGEST_SIDE ? texture : nullptr;
+    auto image = bytes.size() <= MOST_BYTES ? readImageUpTo(bytes, LONGEST_SIDE) : std::nullopt;
+    return image ? std::make_shared<Texture>(std::move(*image)) : nullptr;
 }
 
 // A file that is no picture would be found for ever, so it goes.

@@ -9,6 +9,8 @@
 #include "game/assets/DownloadImgManager.h"
 #include "game/assets/FileManager.h"
 #include "game/masterdata/PublishedSite.h"
+#include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/lists/BaseUITable.h"
 #include "tests/engine/base/TestServer.h"
 #include "tests/gallery/Gallery.h"
 
@@ -25,6 +27,15 @@ class AssetsPage : public GalleryPage {
         pictureBytes =
             writePng(readSvg(readText(SampleWorldFolder() / "builtin/UI/Lantern.svg").value(), 1).value());
         server->start();
+    }
+
+    void started() override {
+        const auto name = [](int, const std::string& bundle, BaseUITableObject* row, bool&) {
+            row->SetupUID(bundle);
+            row->object()->child("Name")->get<Label>()->setText(bundle);
+        };
+        counts->SetSort(BaseScrollView::SortByNumericNameAscending);
+        start(counts->ShowListWithInfo(AssetBundleManager::BundleNames(), name));
     }
 
     // The other pages need the bundles.
@@ -65,16 +76,14 @@ class AssetsPage : public GalleryPage {
     void Voice(std::string name) { Play(name, FileManager::LoadVoice(name)); }
 
     void lateFrame() override {
-        std::string text;
+        const auto rows = counts->GetAllObjects();
         int loaded = 0;
-        const auto names = AssetBundleManager::BundleNames();
-        for (const std::string& name : names) {
-            const int count = AssetBundleManager::ReferenceCount(name);
+        for (const auto& row : rows) {
+            const int count = AssetBundleManager::ReferenceCount(row->uid);
             loaded += count > 0;
-            text += fmt::format("{} [FFD95F]{}[-]    ", name, count);
+            row->object()->child("Count")->get<Label>()->setText(std::to_string(count));
         }
-        counts->setText(text);
-        progress->setValue(static_cast<float>(loaded) / std::max<float>(names.size(), 1));
+        progress->setValue(static_cast<float>(loaded) / std::max<float>(rows.size(), 1));
         fetches->setText(fmt::format("Fetched: {}", pictureRequests.load()));
     }
 
@@ -113,7 +122,8 @@ class AssetsPage : public GalleryPage {
         if (clip) speaker->playOneShot(clip);
     }
 
-    Ref<Label> counts, fetches;
+    Ref<BaseUITable> counts;
+    Ref<Label> fetches;
     Ref<ProgressBar> progress;
     Ref<Picture> picture;
     Ref<AudioSource> speaker;

@@ -76,9 +76,7 @@ void Gallery::FillMenu() {
         Object* key = copyObject(menuKey, menu);
         key->name = name;
         key->setActive(true);
-        auto* button = key->get<UIButton>();
-        button->clicked += {this, [this, name] { Open(name); }};
-        button->SetStateCustom(static_cast<bool>(FileManager::LoadUI(BUNDLE, AssetOf(name))));
+        key->get<UIButton>()->clicked += {this, [this, name] { Open(name); }};
     }
 }
 

@@ -7,6 +7,8 @@
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/TouchState.h"
 #include "game/assets/AssetBundleManager.h"
+#include "game/ui/screens/QuickPopUpMsg.h"
+#include "game/ui/screens/TipsManager.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "tests/stage/GameStage.h"
@@ -64,7 +66,6 @@ struct GalleryTest : testing::Test {
 TEST_F(GalleryTest, EveryButtonOfEveryPageLeavesNothingBehind) {
     for (const std::string name : Gallery::PAGES) {
         SCOPED_TRACE(name);
-        if (!stage.canPress("Menu/" + name)) continue;
         press("Menu/" + name);
         ASSERT_TRUE(page());
         pressEveryButton();
@@ -130,6 +131,38 @@ TEST_F(GalleryTest, ACallbackMayOpenTheDialogAgain) {
     press("OK");
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(stage.find("Message"));
+}
+
+TEST_F(GalleryTest, AConfiguredDialogTakesTextsAndCaptions) {
+    auto* quick = createObject("Quick")->add<QuickPopUpMsg>();
+    quick->titleKey = "#Set sail";
+    quick->msgKey = "ui_yes";
+    std::string answers;
+    quick->yseCallback += [&] { answers += "yes "; };
+    quick->noCallback += [&] { answers += "no "; };
+    for (const char* key : {"OK", "No"}) {
+        quick->TriggerPopUpMsg();
+        stage.wait(0.3);
+        EXPECT_TRUE(stage.shows("Set sail") && !stage.shows("#"));
+        EXPECT_EQ(stage.text("Message"), "Yes");
+        press(key);
+        quick->useNoCallback = true;
+    }
+    EXPECT_EQ(answers, "yes no ");
+}
+
+TEST_F(GalleryTest, TipsGoRoundInBothDirections) {
+    press("Small things");
+    auto* tips = stage.get("Tips").get<TipsManager>();
+    const auto shown = [&] { return stage.text("Tips/Text"); };
+    const std::string first = shown();
+    std::set<std::string> seen;
+    while (seen.insert(shown()).second) tips->Next();
+    EXPECT_EQ(seen.size(), TipData::GetInformation(std::vector{0}).size());
+    EXPECT_EQ(shown(), first);
+    for (size_t turn = 0; turn < seen.size(); ++turn) tips->Prev();
+    tips->SetTip(-1);
+    EXPECT_EQ(shown(), first);
 }
 
 TEST_F(GalleryTest, TheOverlayHintComesLateAndStaysUntilTheLastHold) {

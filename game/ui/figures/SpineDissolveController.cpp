@@ -12,9 +12,9 @@ void SpineDissolveController::fetchMaterials() {
 void SpineDissolveController::enabled() {
     fetchMaterials();
     for (const auto& material : materials) {
-        material->setShader("2D_Shader_Light");
-        material->setTexture("Texture2D_34D24D17", material->mainTexture);
-        material->setColour("Color_A6905F15", color);
+        material->setShader("Skeleton/Dissolve");
+        material->setTexture("_DissolveTexture", material->mainTexture);
+        material->setColour("_EdgeColor", color);
         material->setFloat("_broken", broken);
         material->setFloat("_Disappear", disappear);
         material->setFloat("_animation", animationValue);

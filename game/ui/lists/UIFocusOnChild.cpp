@@ -4,7 +4,7 @@
 #include "engine/widgets/Container.h"
 
 void UIFocusOnChild::started() {
-    if (auto* container = object()->get<engine::Container>())
-        container->layOut();  // its own turn comes later
+    // The container's own turn comes only later.
+    if (auto* container = object()->get<engine::Container>()) container->layOut();
     Recenter();
 }

@@ -109,6 +109,18 @@ void UIRecycleGrid::ClearAll() {
     RefreshScrollBar();
 }
 
+void UIRecycleGrid::ResetChild() {
+    ClearAll();
+    ResetToBegin();
+    StoreAllItem();
+    m_itemCOPool.Clear();
+    if (m_poolGo) m_poolGo->destroy();
+    if (m_scrollViewDrag) m_scrollViewDrag->object()->destroy();
+    m_groups = {};
+    m_initiated = m_isNotNeedAsync = false;
+    m_scrollView = nullptr;
+}
+
 // -- Titles --
 
 bool UIRecycleGrid::TryGetTitleData(int spIndex, std::any& result) const {

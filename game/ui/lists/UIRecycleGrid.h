@@ -57,6 +57,7 @@ class UIRecycleGrid : public engine::Container {
     void ResetToBegin();
     void RefreshData();  // after changes to GetDatas()
     void ClearAll();
+    void ResetChild();       // destroys all that it has made; the next binding is like the first
     void InvalidatePanel();  // the next binding takes the list's start and movement anew
 
     void MoveToIndex(int index);

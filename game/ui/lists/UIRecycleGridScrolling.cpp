@@ -35,8 +35,8 @@ void UIRecycleGrid::ResetToBegin() {
 
     m_addItemTimer.stop();
     if (m_isNotNeedAsync || !asyncLoad || engine::UIRoot::all().empty()) return AddItems();
-    m_addItemTimer =
-        engine::UIRoot::all().front()->start(AddItemsAsync());  // goes on while the grid is hidden
+    // On the root it goes on while the grid is hidden.
+    m_addItemTimer = engine::UIRoot::all().front()->start(AddItemsAsync());
 }
 
 void UIRecycleGrid::SpringBack() {

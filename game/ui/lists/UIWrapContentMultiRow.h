@@ -11,6 +11,7 @@ class UIWrapContentMultiRow : public engine::WrapContent {
 
     void gather() override;
     void wrap() override;
+    static void CheckItemState(engine::Object* item, bool state) { item->setActive(state); }
 
     void created() override;
 

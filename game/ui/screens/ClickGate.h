@@ -14,6 +14,10 @@ bool MatchesAwaitedEvent(const std::string& eventID, const std::string& targetID
 // The same for a click, with a warning if it is the wrong one.
 bool IsAwaitedClick(const std::string& eventID, const engine::Component& widget, const std::string& id);
 
+// What a widget asks before it takes a click. Developers' tools and the tutorial's own skip button always
+// pass, and the tutorial hears nothing of them.
+bool PassesClickGate(engine::Component& widget, const std::string& id);
+
 // Enters a widget in the list of its kind, once, and drops those that are gone. Several may carry one id.
 template <class Widget>
 void RegisterWidget(std::vector<engine::Ref<Widget>>& registry, Widget* widget, const std::string& id) {

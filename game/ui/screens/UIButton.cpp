@@ -33,15 +33,10 @@ bool UIButton::isUsable() const {
 }
 
 void UIButton::onClick() {
-    if (mIgnoreFrame == time().frameNumber || !PassesGate()) return;
+    if (mIgnoreFrame == time().frameNumber || !PassesClickGate(*this, buttonID)) return;
     PlayClickSound();
     if (!current() && isUsable()) mIgnoreFrame = time().frameNumber;
     Button::onClick();
-}
-
-bool UIButton::PassesGate() {
-    const bool isExempt = buttonID.find("devTool") != std::string::npos || buttonID == "tutorialSkip";
-    return isExempt || uiHooks.clickGate(*this, buttonID);
 }
 
 void UIButton::PlayClickSound() const {

@@ -42,7 +42,6 @@ class UIButton : public engine::Button {
     void destroyed() override;
 
   private:
-    bool PassesGate();
     void PlayClickSound() const;
 
     int mIgnoreFrame = -1;

@@ -13,8 +13,8 @@ struct UIPopUpInputData {
     int limit = -1;  // the greatest length, if above 0
     int least = -1;  // the smallest one, if above 0
     engine::InputFilter validation = engine::InputFilter::None;
-    int changeHint =
-        NoHint;  // tells whether the text can be changed later; not in the dialog with two fields
+    // Tells whether the text can be changed later; not in the dialog with two fields.
+    int changeHint = NoHint;
 
     // Of the dialog with two fields only
     std::string InputTitle = {};

@@ -21,7 +21,7 @@ void UIToggle::RegisterID() {
 // A button on the same object makes the sound itself.
 void UIToggle::onClick() {
     const auto* button = object()->get<UIButton>();
-    if (!uiHooks.clickGate(*this, toggleID)) return;
+    if (!PassesClickGate(*this, toggleID)) return;
     if (playAudioSFX && !button) uiHooks.PlaySound(UIButton::DEFAULT_CLICK_SFX_NAME);
     Toggle::onClick();
 }

@@ -1,6 +1,7 @@
 #include "game/ui/screens/UIWatchDog.h"
 
 #include "engine/scene/Clock.h"
+#include "engine/scene/FixedStep.h"
 #include "engine/scene/Object.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/TimedActions.h"
@@ -25,7 +26,7 @@ void UIWatchDog::CheckTarget() {
 void UIWatchDog::fixedStep() {
     if (!target) return;
     if (!engine::Clock::covers(timer, watchDogFrequencySec)) {
-        timer += 0.02;  // the length of a fixed step
+        timer += engine::FIXED_STEP;
         return;
     }
     const bool isShown = target->isActiveInScene();

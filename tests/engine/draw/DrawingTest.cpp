@@ -171,7 +171,7 @@ TEST_F(DrawingTest, EveryShaderPaints) {
     auto* renderer = createObject("Mesh")->add<MeshRenderer>();
     renderer->size = {64, 64};
     for (const char* name : {"Widget", "Additive", "Custom/ScreenFade2", "Custom/TextureFade",
-                             "Skeleton/Outline", "2D_Shader_Light"}) {
+                             "Skeleton/Outline", "Skeleton/Dissolve"}) {
         const auto material = Material::make(name);
         ASSERT_NE(material, nullptr) << name;
         const auto texture = std::make_shared<Texture>(Image({4, 4}, white));
@@ -180,7 +180,7 @@ TEST_F(DrawingTest, EveryShaderPaints) {
         material->setColour("_OutlineColor", {0, 1, 0, 1});
         material->setFloat("_OutlineWidth", 1);
         material->setKeyword("_OUTLINE_FILL_INSIDE");
-        material->setTexture("Texture2D_34D24D17", texture);
+        material->setTexture("_DissolveTexture", texture);
         material->setFloat("_animation", -50);
         renderer->sharedMaterials = {material};
         EXPECT_EQ(pixelAt(0, 0), green) << name;

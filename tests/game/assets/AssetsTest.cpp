@@ -9,9 +9,11 @@
 #include "game/assets/DownloadImgManager.h"
 #include "game/assets/FileManager.h"
 #include "game/foundation/CoRoutineHub.h"
+#include "game/masterdata/LangEmptyRedirectData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/engine/base/TestServer.h"
 #include "tests/game/foundation/DataFolder.h"
+#include "tests/game/masterdata/PlayersLanguage.h"
 
 using namespace engine;
 using Bundles = AssetBundleManager;
@@ -116,6 +118,43 @@ TEST_F(AssetsTest, ASecondVisitGetsTheNewContentEvenAfterAFailedManifest) {
     EXPECT_EQ(readText(data.path / "filelist_android"), saved);  // the server gave no list
 }
 
+TEST_F(AssetsTest, ASingleLoadTakesTheWantedVariantAndEndsEvenIfItFails) {
+    for (const std::string bundle : {"art.hd", "art.sd", "shaky"}) write(bundle + "/a.txt", bundle);
+    pack(site);
+    ASSERT_TRUE(initialize());
+    failures["shaky"] = 1;
+    const auto load = [&](const std::string& bundle, const std::string& asset) {
+        const auto operation = Bundles::LoadAssetAsync(bundle, asset, typeKey<TextAsset>);
+        stepUntil([&] { return operation->IsDone(); });
+        return operation->HasFailed() ? operation->Error() : operation->GetAsset<TextAsset>()->text;
+    };
+    EXPECT_EQ(load("art", "a"), "art.hd");
+    Bundles::ins().m_ActiveVariants = {"4k", "sd"};
+    EXPECT_EQ(load("art.hd", "a"), "art.sd");
+    EXPECT_EQ(load("art", "../art.hd/a"), "There is no asset ../art.hd/a");
+    EXPECT_THAT(load("shaky", "a"), testing::StartsWith("Failed downloading bundle shaky"));
+    EXPECT_EQ(load("shaky", "a"), "shaky");
+    EXPECT_EQ(load("../android/shaky", "a"), "There is no asset a");
+}
+
+Routine<> EnterIsle(std::string bundle, bool* hasEntered) {
+    *hasEntered = co_await Bundles::LoadLevelAsync(bundle, "isle", false);
+}
+
+TEST_F(AssetsTest, ALevelWaitsForItsBundle) {
+    write("event/a.txt", "a");
+    pack(site);
+    ASSERT_TRUE(initialize());
+    runtime.scenes().setList({"isle"}, [](const std::string&) { EXPECT_EQ(textOf("a"), "a"); });
+    failures["event"] = 1;
+    for (const bool works : {false, true}) {
+        bool hasEntered = !works;
+        run(EnterIsle("event", &hasEntered));
+        EXPECT_EQ(hasEntered, works);
+        EXPECT_EQ(runtime.scenes().active().name() == "isle", works);
+    }
+}
+
 TEST_F(AssetsTest, NamesLeadToTheirBundles) {
     const std::string score = "tempo 240\nvoice bell steps 2\nG6\n";
     for (const char* file : {"cv/char01/atk1.score", "sfx/click.score"}) write(file, score);
@@ -174,6 +213,23 @@ TEST_F(AssetsTest, TheLatestPictureWinsAndOnlyTheWebIsAsked) {
     EXPECT_EQ(widget->textureSize().x, 3);
     EXPECT_EQ(widget->object()->name, "kept.png");
     EXPECT_EQ(requests["kept.png"], 1);
+}
+
+TEST_F(AssetsTest, AMissingPictureIsAskedForOnceInTheSubstituteLanguage) {
+    const PlayersLanguage language("tw");
+    LangEmptyRedirectData::InitializeDataInfo();
+    writeFile(site / "news_en.png", writePng(Image({3, 3})));
+    writeFile(site / "huge_en.png", writePng(Image({4097, 1})));
+    auto& pictures = *DownloadImgManager::GetInstance();
+    Picture* widget = createObject("Banner")->add<Picture>();
+    Widget* spinner = createObject("Spinner")->add<Widget>();
+    for (const std::string name : {"news", "huge"}) {
+        pictures.DownloadImg(server.address("/" + name + "_[lang].png"), widget, spinner);
+        stepUntil([&] { return !pictures.IsDownloading(widget); });
+        EXPECT_EQ(std::pair(requests[name + "_tw.png"], requests[name + "_en.png"]), std::pair(1, 1));
+        EXPECT_EQ(widget->object()->name, "news_en.png");
+        EXPECT_FALSE(spinner->isActive());
+    }
 }
 
 TEST(ReadableSize, KeepsAtMostTwoDecimals) {

@@ -86,7 +86,7 @@ TEST_F(SpineHelpersTest, onlyItsOwnFigureDissolves) {
     doll.add<SpineDissolveController>()->SetAnimationValue(12);
     steps(1);
     const Material& own = *skeleton->renderer().sharedMaterials.at(0);
-    EXPECT_EQ(own.shaderName(), "2D_Shader_Light");
+    EXPECT_EQ(own.shaderName(), "Skeleton/Dissolve");
     EXPECT_EQ(own.number("_animation"), 12);
     EXPECT_EQ(skeleton->data()->material->shaderName(), "Widget");
 }

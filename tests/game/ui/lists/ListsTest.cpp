@@ -6,6 +6,8 @@
 #include "engine/widgets/TouchState.h"
 #include "game/ui/lists/BarGeometry.h"
 #include "game/ui/lists/BaseUITable.h"
+#include "game/ui/lists/ListItem.h"
+#include "game/ui/lists/LoopUI.h"
 #include "game/ui/lists/SwitchGOButton.h"
 #include "game/ui/lists/UICenterOn.h"
 #include "game/ui/lists/UICenterOnChildLite.h"
@@ -128,6 +130,16 @@ TEST_F(PlainListTest, NamesSortAsNumbersWhereBothAreSome) {
     EXPECT_GT(BaseScrollView::SortByNumericNameAscending("9", "10000000000"), 0);
 }
 
+TEST_F(PlainListTest, ARowCentresItselfWithoutLeavingTheCentringOn) {
+    auto* centring = grid->object()->add<CentreOnChild>();
+    list->ObjectPrefab->centerObject = centring;
+    Show(10);
+    list->GetObject("4")->CenterOnThis();
+    EXPECT_FALSE(centring->isEnabled());
+    steps(20);
+    EXPECT_NEAR(scrolled(), 350, 0.01);
+}
+
 TEST_F(PlainListTest, ATableShowsEveryRowAndIsReadyInItsThirdFrame) {
     auto* table = make<BaseUITable>("Table");
     table->Grid = table->object()->add<Table>();
@@ -178,12 +190,19 @@ class RecycledListTest : public ScrollingTest {
         for (const auto& cell : list->GetObjects()) entries.push_back(cell->index());
         return entries;
     }
-    void AddDragBar() {
+    void AddDragBar(UIBar::Movement movement = UIBar::Movement::Vertical, glm::ivec2 size = {30, 400}) {
         list->scrollViewBar = make<UIBar>("Track", {250, 0});
-        list->scrollViewBar->movement = UIBar::Movement::Vertical;
+        list->scrollViewBar->movement = movement;
         auto* handle = make<Widget>("Handle", {0, 0}, list->scrollViewBar->object());
-        handle->setSize({30, 400});
+        handle->setSize(size);
         list->scrollViewBar->bar = handle->object();
+    }
+    // Five columns of 80, from the left.
+    void TurnHorizontal() {
+        view->movement = Movement::Horizontal;
+        grid->cellWidth = 80;
+        grid->object()->setLocalPosition({-160, 0, 0});
+        grid->itemTemplate->get<Widget>()->setWidth(80);
     }
 
     UIRecycleGrid* grid = make<UIRecycleGrid>("Grid", {0, 160}, view->object());
@@ -280,6 +299,96 @@ TEST_F(RecycledListTest, TheDragBarMovesTheListAndKeepsItsPlace) {
     EXPECT_FALSE(bar.isActive());
 }
 
+TEST_F(RecycledListTest, AHorizontalListRecyclesColumns) {
+    TurnHorizontal();
+    grid->maxPerLine = 2;
+    Bind(40);
+    grid->MoveToIndex(19);
+    EXPECT_EQ(at(view->object()).x, -800);
+    EXPECT_THAT(Held(), testing::IsSupersetOf({20, 21, 28, 29}));
+    EXPECT_EQ(at(list->GetObjects().front()->object()), glm::vec2(17 * 80, -80));
+    grid->MoveRelative(40);
+    EXPECT_EQ(at(view->object()).x, -1200);
+}
+
+struct DragBarForm {
+    UIBar::Movement movement;
+    glm::ivec2 size;
+    float degrees;    // by which its track is turned
+    glm::vec2 start;  // where the bar stands then, from the track's middle
+};
+
+class DragBarFormTest : public RecycledListTest, public testing::WithParamInterface<DragBarForm> {};
+
+TEST_P(DragBarFormTest, RunsAlongItsList) {
+    const auto [movement, size, degrees, start] = GetParam();
+    const bool isHorizontal = start.y == 0;
+    const glm::vec2 middle{0, -380};
+    if (isHorizontal) TurnHorizontal();
+    AddDragBar(movement, size);
+    Object* track = list->scrollViewBar->object();
+    track->setLocalPosition({middle, 0});
+    track->setLocalRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
+    Bind(20);
+    press(middle + start);
+    move(middle - start / 2.0f);
+    release(middle - start / 2.0f);
+    EXPECT_NEAR(isHorizontal ? -at(view->object()).x : scrolled(), 900, 0.5);
+    EXPECT_THAT(Held(), testing::IsSupersetOf({11, 16}));
+}
+
+INSTANTIATE_TEST_SUITE_P(, DragBarFormTest,
+                         testing::Values(DragBarForm{UIBar::Movement::Horizontal, {400, 30}, 0, {-150, 0}},
+                                         DragBarForm{UIBar::Movement::VHorizontal, {30, 400}, 90, {-150, 0}},
+                                         DragBarForm{UIBar::Movement::HVertical, {400, 30}, 90, {0, 150}}));
+
+TEST_F(RecycledListTest, AScrollBarMayShowOnlyWhileTheListMoves) {
+    auto* place = make<UIRecycleScrollBar>("Place");
+    place->movement = UIRecycleScrollBar::Movement::Vertical;
+    place->showScrollBars = UIRecycleScrollBar::ShowCondition::WhenDragging;
+    place->bar = make<Sprite>("Mark");
+    place->barBG = make<Sprite>("Rail");
+    place->defaultSize = {6, 400};
+    grid->scrollBarForView = place;
+    Bind(100);
+    steps(4);
+    EXPECT_EQ(place->barBG->alpha(), 0);
+    press({0, -150});
+    for (const float y : {-50, 50, 150}) move({0, y});
+    EXPECT_EQ(place->bar->alpha(), 1);
+    release({0, 150});
+    steps(40);
+    EXPECT_EQ(place->bar->alpha(), 0);
+    EXPECT_EQ(at(place->bar->object()).y, -4 * grid->slots().m_lastDataIndex);
+}
+
+TEST_F(RecycledListTest, AfterATeardownItStartsAnew) {
+    const size_t children = view->object()->childList().size();
+    Bind(20);
+    grid->MoveRelative(10);
+    grid->ResetChild();
+    steps(1);
+    EXPECT_EQ(view->object()->childList().size(), children);
+    EXPECT_EQ(grid->object()->childList().size(), 1u);
+    Bind(3);
+    EXPECT_EQ(scrolled(), 0);
+    EXPECT_THAT(Held(), ElementsAre(2, 1, 0));
+}
+
+TEST_F(RecycledListTest, TheSampleScreenShowsItsNumbersAndLogsThem) {
+    Object* screen = createObject("Screen", root->object());
+    view->object()->setParent(createObject("bg", createObject("mul_row", screen)), Placement::KeepLocal);
+    view->object()->name = "Scroll View";
+    grid->object()->name = "LoopTitleGrid";
+    createObject("Label", grid->itemTemplate);
+    grid->itemTemplate->add<ListItem>();
+    screen->add<LoopUI>();
+    steps(1);
+    grid->MoveRelative(499);
+    tap({0, -160});
+    EXPECT_THAT(errors, testing::Contains("500"));
+}
+
 TEST_F(RecycledListTest, ADropdownSelectsAtOnceAndByRowsThatWereRecycled) {
     auto* dropdown = make<UIDropdown>("Dropdown");
     dropdown->menuScrollView = list;
@@ -363,6 +472,28 @@ TEST_F(ChooserTest, ACarouselGoesOnFromWhereItStands) {
     EXPECT_EQ(at(view->object()).x, -2400);
     EXPECT_EQ(view->panel()->clipOffset().x, 2400);
     EXPECT_FALSE(carousel->nextBtn->object()->isActive());
+}
+
+TEST_F(ChooserTest, ACarouselWithABarMovesTheBarAndHearsOfSwipes) {
+    view->horizontalBar = make<ScrollBar>("Bar", {0, -300});
+    auto* carousel = make<UICenterOn>("Carousel");
+    carousel->panel = view->panel();
+    carousel->grid = pages;
+    carousel->centerController = pages->object()->add<CentreOnChild>();
+    carousel->enabled();
+    carousel->SetTotal(5);
+    carousel->SetMoveCallback([](int page) { notes.push_back(std::to_string(page)); },
+                              [] { notes.push_back("there"); });
+    steps(1);
+    carousel->AutoMove(2);
+    steps(11);
+    EXPECT_NEAR(view->horizontalBar->value(), 0.5, 0.001);
+    EXPECT_NEAR(at(view->object()).x, -1200, 0.5);
+
+    carousel->centerController->centreOn(pages->object()->child("4"));
+    steps(30);
+    EXPECT_EQ(carousel->activeIndex, 4);
+    EXPECT_THAT(notes, ElementsAre("4", "there"));
 }
 
 TEST_F(ChooserTest, ASwipeTurnsThePageButNotBeyondTheEdge) {

@@ -7,10 +7,12 @@
 #include "game/ui/UIHooks.h"
 #include "game/ui/screens/ClickGate.h"
 #include "game/ui/screens/FittingToSafeArea.h"
+#include "game/ui/screens/HasSortOrders.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUp_.h"
+#include "game/ui/screens/UIToggle.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/ui/screens/UIViewFlowMarkers.h"
 #include "game/ui/screens/UIWatchDog.h"
@@ -87,6 +89,23 @@ TEST_F(ScreensTest, MarkersAndObjectsWithoutPanels) {
     effect->setActive(true);
     EXPECT_EQ(sparks->sortingOrder, 11);
     EXPECT_EQ(ordersOf(open("Next", {{0, 3}})), (Orders{{12, 3}}));
+}
+
+struct OrderKeeper : Component, HasSortOrders {
+    std::vector<int> sortOrders() const override { return orders; }
+    void setSortOrders(const std::vector<int>& lifted) override { orders = lifted; }
+    std::vector<int> orders{2, 9, 4};
+};
+
+TEST_F(ScreensTest, OrdersKeptForLaterAreLiftedAndTakeUpRoom) {
+    open("Top", {{10, 50}});
+    Object* screen = withPanels("Screen", {{3, 0}});
+    auto* keeper = screen->add<OrderKeeper>();
+    screen->add<UIViewFlow>();
+    screen->setActive(true);
+    UIViewFlow::PutUIToTheTop(screen, screen->get<UIViewFlow>());
+    EXPECT_THAT(keeper->orders, ElementsAre(11, 18, 13));
+    EXPECT_EQ(ordersOf(open("Next")), (Orders{{19, 52}}));
 }
 
 TEST_F(ScreensTest, PoppedEntriesStayUntilTheNextPush) {
@@ -168,6 +187,24 @@ TEST_F(ScreensTest, AClickPassesFrameGuardGateAndSound) {
         button->onClick();
         if (events.back() == "clicked") button->onClick();
         EXPECT_EQ(events, expected) << id;
+    }
+}
+
+TEST_F(ScreensTest, AToggleIsListedOnceAndObeysTheGate) {
+    uiHooks.clickGate = [](Component&, const std::string& id) { return id == "awaited"; };
+    uiHooks.PlaySound = [&](const std::string& name) { events.push_back(name); };
+    for (const auto& [id, passes] : {std::pair{"awaited", true}, {"other", false}, {"x_devTool", true}}) {
+        events.clear();
+        auto* toggle = createObject("Toggle")->add<UIToggle>();
+        toggle->toggleID = id;
+        toggle->RegisterID();
+        toggle->RegisterID();
+        EXPECT_EQ(UIToggle::eventToggle.size(), 1u);
+        runtime.step(0.1);
+        toggle->onClick();
+        EXPECT_EQ(toggle->value(), passes) << id;
+        EXPECT_EQ(events.size(), passes ? 1u : 0u) << id;
+        toggle->object()->destroy();
     }
 }
 
