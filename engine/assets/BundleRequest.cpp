@@ -27,13 +27,9 @@ bool BundleRequest::isDone() {
     download = nullptr;
     if (!message.empty()) return true;
 
-    // A damaged file must not stay in the cache: it would be found for ever.
     const BundleCache cache = bundleCache();
     open(*cache.place(name, hash));
-    if (opened)
-        cache.removeOthers(name, hash);
-    else
-        cache.remove(name, hash);
+    if (opened) cache.removeOthers(name, hash);
     return true;
 }
 
@@ -44,7 +40,9 @@ float BundleRequest::progress() {
 void BundleRequest::open(const std::filesystem::path& file) {
     opened = Bundle::open(name, file);
     damaged = !opened;
-    if (damaged) message = name + " is no bundle";
+    if (!damaged) return;
+    message = name + " is no bundle";
+    bundleCache().remove(name, hash);  // or each further try would find it there
 }
 
 }  // namespace engine

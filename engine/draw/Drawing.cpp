@@ -46,7 +46,7 @@ void drawView(const Camera& camera, RenderTexture* target, const std::vector<See
     std::ranges::copy_if(all, std::back_inserter(seen),
                          [&](const Seen& entry) { return camera.sees(entry.layer); });
     painter().begin(camera.worldToClip(), target);
-    if (camera.clears) painter().clear(camera.background);
+    if (camera.clears && camera.kind == CameraKind::Base) painter().clear(camera.background);
     for (const Seen& entry : sorted(std::move(seen), camera.showsWidgets)) {
         guarded([&] { return entry.drawable->asComponent()->description(); },
                 [&] { entry.drawable->draw(painter()); });

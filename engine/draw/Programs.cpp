@@ -137,9 +137,8 @@ void Painter::Programs::use(const Material& material, const glm::mat4& camera, c
 }
 
 void Painter::Programs::bindTexture(int unit, Texture* texture, bool repeats) {
-    const unsigned number = (texture ? texture : &white)->handle();
-    glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, number);
+    glActiveTexture(GL_TEXTURE0 + unit);  // first, since a texture that is uploaded now binds itself
+    glBindTexture(GL_TEXTURE_2D, (texture ? texture : &white)->handle());
     const GLint wrap = repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);

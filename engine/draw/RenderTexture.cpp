@@ -41,8 +41,13 @@ void RenderTexture::resize(glm::ivec2 size) {
     pixelSize = glm::max(size, glm::ivec2(1));
 }
 
+// Asked for in the midst of painting, which has to go on where it was.
 unsigned RenderTexture::handle() {
-    if (!number) make();
+    if (number) return number;
+    GLint painted = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &painted);
+    make();
+    glBindFramebuffer(GL_FRAMEBUFFER, painted);
     return number;
 }
 

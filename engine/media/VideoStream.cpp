@@ -15,7 +15,8 @@ namespace engine {
 namespace {
 
 constexpr int readingStep = 16384;
-constexpr double farAhead = 2;  // seconds; nearer pictures are reached sooner by decoding than by a jump
+constexpr double rounding = 0.001;  // of the times of pictures
+constexpr double farAhead = 2;      // seconds; nearer pictures are reached sooner by decoding than by a jump
 
 // Playlists and the like, which would open other files and addresses, are no films.
 constexpr const char* filmFormats = "mov,matroska,yuv4mpegpipe";
@@ -109,18 +110,24 @@ bool VideoStream::decodeNext() {
     return true;
 }
 
+// Decodes a picture at or before the moment. The key picture that a search finds may be shown only after it.
 void VideoStream::jumpTo(double seconds) {
-    const auto tick = firstTick(*stream) + static_cast<int64_t>(seconds / av_q2d(stream->time_base));
-    av_seek_frame(format, stream->index, tick, AVSEEK_FLAG_BACKWARD);
-    avcodec_flush_buffers(decoder);
-    presentTime = -1;
+    for (double from = seconds;; from = std::max(from - 1, 0.0)) {
+        const auto tick = firstTick(*stream) + static_cast<int64_t>(from / av_q2d(stream->time_base));
+        av_seek_frame(format, stream->index, tick, AVSEEK_FLAG_BACKWARD);
+        avcodec_flush_buffers(decoder);
+        presentTime = -1;
+        if ((decodeNext() && presentTime <= seconds + rounding) || from <= 0) return;
+    }
 }
 
 bool VideoStream::moveTo(double seconds) {
-    constexpr double rounding = 0.001;
-    if (seconds + rounding < presentTime || seconds > presentTime + farAhead) jumpTo(seconds);
+    // Where pictures come at uneven times the present one may be early: that is no reason to go back.
+    const bool goesBack = seconds < std::exchange(askedFor, seconds) && seconds + rounding < presentTime;
+    const bool jumps = goesBack || seconds > presentTime + farAhead;
+    if (jumps) jumpTo(seconds);
     const double step = 1 / frameRate();
-    bool moved = false;
+    bool moved = jumps && presentTime >= 0;
     while ((presentTime < 0 || presentTime + step <= seconds + rounding) && decodeNext()) moved = true;
     return moved;
 }

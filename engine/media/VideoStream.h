@@ -52,6 +52,7 @@ class VideoStream {
     AVFrame* present = nullptr;
     AVFrame* next = nullptr;
     SwsContext* converter = nullptr;
+    double askedFor = 0;
     double presentTime = -1;  // below 0: there is no picture yet
 };
 

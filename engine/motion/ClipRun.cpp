@@ -28,6 +28,7 @@ void ClipRun::play(Object& newRoot, AssetPtr<Clip> newClip, double from, double 
     ++run;
     clip = std::move(newClip);
     root = &newRoot;
+    if (clip->loops && clip->length > 0) from = std::fmod(from, clip->length);
     fadeSince = time().gameTime;
     fadeLength = fade;
     since = fadeSince - from;

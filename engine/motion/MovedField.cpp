@@ -10,22 +10,26 @@ namespace engine {
 // What belongs to the object itself, under the names that templates use.
 class MovedField::ObjectFields {
   public:
-    explicit ObjectFields(Object& object) : object(&object), angles(object.localAngles()) {}
+    explicit ObjectFields(Object& object) : object(&object) {}
 
     Ref<Object> object;
 
   private:
     glm::vec3 at() const { return object->localPosition(); }
     void setAt(const glm::vec3& position) { object->setLocalPosition(position); }
-    // Kept here, since a rotation may read back as other angles than those that made it.
-    glm::vec3 turn() const { return angles; }
-    void setTurn(const glm::vec3& degrees) { object->setLocalAngles(angles = degrees); }
+    // A rotation may read back as other angles than those that made it: they count until another turns it.
+    glm::vec3 turn() const { return object->localRotation() == made ? angles : object->localAngles(); }
+    void setTurn(const glm::vec3& degrees) {
+        object->setLocalAngles(angles = degrees);
+        made = object->localRotation();
+    }
     glm::vec3 scale() const { return object->localScale(); }
     void setScale(const glm::vec3& scale) { object->setLocalScale(scale); }
     bool active() const { return object->isActive(); }
     void setActive(bool active) { object->setActive(active); }
 
-    glm::vec3 angles;
+    glm::vec3 angles{0};
+    glm::quat made{1, 0, 0, 0};
 
     FIELDS(ObjectFields, void, (at, at, setAt), (turn, turn, setTurn), (scale, scale, setScale),
            (active, active, setActive))
@@ -97,10 +101,12 @@ void MovedField::remember() {
 void MovedField::write(double number, double weight) {
     void* object = owner();
     if (!object) return;
+    const bool isAngle = ofObject && field->name == "turn";
     auto fill = [&](void* value) {
         for (size_t i = 0; i < numbers.size(); ++i) {
             const Type& type = *numbers[i].type;
-            const double before = i < remembered.size() ? remembered[i] : number;
+            double before = i < remembered.size() ? remembered[i] : number;
+            if (isAngle) before = number + std::remainder(before - number, 360);  // the shorter way round
             const double mixed = before * (1 - weight) + number * weight;
             const bool isWhole = type.kind < Kind::float32;
             convert(Argument::of(isWhole ? std::nearbyint(mixed) : mixed), type, numbers[i].in(value));

@@ -16,6 +16,7 @@ void invoke(Component& component, const Action& action, std::span<const Argument
 }  // namespace
 
 void sendArguments(Object* object, std::string_view name, std::span<const Argument> arguments) {
+    if (!object) return;
     for (Component* component : object->components()) {
         if (component->isExpired()) continue;
         if (const Action* action = component->classInfo().action(name))

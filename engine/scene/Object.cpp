@@ -52,16 +52,20 @@ void Object::detach() {
 }
 
 void Object::setParent(Object* newParent, Placement placement) {
+    if (isExpired()) return;
     if (newParent && newParent->isBelow(this)) {
         logWarning(path() + ": an object can't stand below itself");
         return;
     }
-    if (newParent == parentObject) return;
+    if (newParent == parentObject && placement != Placement::Reset) return;
     glm::vec3 oldPosition = position(), oldScale = scale();
     glm::quat oldRotation = rotation();
-    Scene& scene = *root()->home;
-    detach();
-    attach(newParent, scene);
+    if (newParent != parentObject) {
+        Scene& scene = *root()->home;
+        detach();
+        attach(newParent, scene);
+        if (shown && mayBeShown()) ++reorderings;  // no hook tells of such a move
+    }
     if (placement == Placement::KeepWorld) {
         setScale(oldScale);
         setRotation(oldRotation);
@@ -78,11 +82,13 @@ void Object::setParent(Object* newParent, Placement placement) {
 }
 
 int Object::siblingIndex() const {
+    if (isExpired()) return 0;
     const auto& all = siblings();
     return static_cast<int>(std::find(all.begin(), all.end(), this) - all.begin());
 }
 
 void Object::setSiblingIndex(int index) {
+    if (isExpired()) return;
     auto& all = siblings();
     std::erase(all, this);
     all.insert(all.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(all)), this);

@@ -114,6 +114,7 @@ class TreeCopy {
 };
 
 Object* copyObject(Object* original, Object* parent) {
+    if (!original) throw NoneError();
     TreeCopy tree;
     Object* copy = tree.make(*original, parent, Runtime::current().scenes().homeOfNewObjects());
     copy->name += "(Clone)";

@@ -23,6 +23,7 @@ class WaitingLayouts {
         std::erase_if(all, [](const Ref<Container>& container) { return !container; });
         std::ranges::stable_sort(all, std::greater(), &levelOf);
         for (Container* container : all) {
+            if (!container) continue;
             container->isWaiting = false;
             guarded([=] { return container->description(); }, [=] { container->layOut(); });
         }

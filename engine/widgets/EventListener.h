@@ -6,8 +6,7 @@
 
 namespace engine {
 
-// Lets code elsewhere listen to the touches on an object. Each event hands over that object first. `set`
-// replaces what was there, `add` joins it.
+// Lets code elsewhere listen to the touches on an object. Each event hands over that object first.
 class EventListener : public Component, public TouchHandler {
   public:
     static EventListener& of(Object* object);  // adds one if there is none

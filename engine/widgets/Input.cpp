@@ -68,8 +68,7 @@ std::string Input::allowed(std::string_view text) const {
 void Input::setText(const std::string& text) {
     std::string next = allowed(text);
     if (characterLimit > 0) next = utf16Prefix(next, characterLimit);
-    cursor = std::min(cursor, next.size());
-    if (!hasFocus) cursor = next.size();
+    if (!hasFocus || cursor > next.size() || continuesLetter(next[cursor])) cursor = next.size();
     if (next == ownText) return;
     ownText = next;
     show();

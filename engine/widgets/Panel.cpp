@@ -129,8 +129,7 @@ const std::vector<Widget*>& Panel::widgets() {
 }
 
 void Panel::collect() {
-    listIsOld = false;
-    batchesAreOld = true;
+    batchesAreOld |= std::exchange(listIsOld, false);
     inTree.clear();
     if (object()->isActiveInScene()) collectBelow(*object(), nullptr);
     inOrder = inTree;
@@ -159,14 +158,16 @@ void Panel::rebuild() {
 }
 
 void Panel::update() {
-    bool isDifferent = std::exchange(siblingsSeen, Object::siblingChanges()) != Object::siblingChanges();
-    isDifferent |= listIsOld;
-    if (isDifferent) collect();
+    bool isDifferent = listIsOld;
+    if (std::exchange(siblingsSeen, Object::siblingChanges()) != Object::siblingChanges() || listIsOld) {
+        const std::vector<Widget*> before = inOrder;
+        collect();
+        isDifferent |= inOrder != before;
+    }
 
     const UIRoot* root = UIRoot::of(object());
     const float resolution = root ? root->pixelsPerUnit() : 1;
-    if (std::exchange(pixelsPerUnit, resolution) != resolution)
-        for (Widget* widget : inTree) widget->changed();
+    isDifferent |= std::exchange(pixelsPerUnit, resolution) != resolution;
 
     for (Widget* widget : inTree) isDifferent |= refresh(*widget);
     if (!isDifferent) return;
@@ -185,11 +186,6 @@ bool Panel::refresh(Widget& widget) {
 bool Panel::hasMoved(Widget& widget) {
     const uint32_t version = widget.object()->placeVersion();
     if (std::exchange(widget.placeSeen, version) == version) return false;
-    if (Panel* home = above(widget.object()); home != this) {
-        listIsOld = true;
-        panels().add(widget);
-        return true;
-    }
     const glm::mat4 toPanel = glm::inverse(object()->matrix()) * widget.object()->matrix();
     if (isSamePlace(toPanel, widget.toPanel)) return false;
     widget.toPanel = toPanel;
@@ -204,7 +200,7 @@ void Panel::build() {
     batches.clear();
     for (Widget* widget : inOrder) {
         if (widget->alphaSeen <= 0) continue;
-        if (std::exchange(widget->meshIsOld, false)) {
+        if (std::exchange(widget->meshIsOld, false) || widget->mesh.pixelsPerUnit != pixelsPerUnit) {
             widget->mesh.clear();
             widget->mesh.pixelsPerUnit = pixelsPerUnit;
             widget->fill(widget->mesh);
@@ -239,8 +235,8 @@ void Panel::clip(Painter& painter) const {
         if (panel->clips)
             regions.push_back(ClipRegion::of(panel->object()->matrix(), panel->view().centre(),
                                              panel->view().size(), panel->clipSoftness));
-    if (regions.size() == 1) painter.clip(regions[0]);
-    if (regions.size() > 1) painter.clip(regions[1], regions[0]);
+    regions.resize(2);
+    painter.clip(regions[0], regions[1]);
 }
 
 }  // namespace engine

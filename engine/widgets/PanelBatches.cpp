@@ -6,6 +6,16 @@
 
 namespace engine {
 
+namespace {
+
+Material paintOf(const Widget& widget, const AssetPtr<Texture>& texture) {
+    Material material = widget.material() ? *widget.material() : Material();
+    if (texture) material.mainTexture = texture;
+    return material;
+}
+
+}  // namespace
+
 void PanelBatches::clear() {
     used = 0;
 }
@@ -40,8 +50,7 @@ PanelBatches::Batch& PanelBatches::add(const Widget& widget, const AssetPtr<Text
     Batch& batch = *batches[used++];
     batch.first = &widget;
     batch.texture = texture;
-    batch.material = widget.material() ? *widget.material() : Material();
-    if (texture) batch.material.mainTexture = texture;
+    batch.material = paintOf(widget, texture);
     batch.mesh.clear();
     batch.areas.clear();
     return batch;
@@ -50,6 +59,8 @@ PanelBatches::Batch& PanelBatches::add(const Widget& widget, const AssetPtr<Text
 void PanelBatches::draw(Painter& painter, const glm::mat4& toWorld, float alpha) {
     for (size_t i = 0; i < used; ++i) {
         Batch& batch = *batches[i];
+        // Nobody tells the panel when a material's properties change.
+        if (batch.first->material()) batch.material = paintOf(*batch.first, batch.texture);
         if (batch.first->onRender) batch.first->onRender(batch.material);
         painter.draw(batch.mesh, batch.material, toWorld, {1, 1, 1, alpha});
     }

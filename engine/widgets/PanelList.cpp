@@ -48,7 +48,7 @@ void PanelList::update() {
     for (const auto& [object, panel] : panels) all.push_back(panel);
     for (Panel* panel : all)
         if (panel->isActive()) panel->update();
-    for (Panel* panel : all)  // once more where a widget came over from a later one
+    for (Panel* panel : all)  // once more where a handler has shown or hidden widgets
         if (panel->isActive() && panel->listIsOld) panel->update();
 }
 

@@ -1,9 +1,7 @@
 #include "engine/widgets/Theme.h"
 
-#include "engine/assets/FieldText.h"
 #include "engine/assets/Resources.h"
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
+#include "engine/motion/MotionText.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "engine/widgets/Sprite.h"
@@ -13,15 +11,8 @@ namespace engine {
 namespace {
 
 std::shared_ptr<Theme> readTheme(const AssetFile& file) {
-    const auto report = [&](const std::string& message) { logError(file.address + ": " + message); };
     auto theme = std::make_shared<Theme>();
-    JsonValue text;
-    const JsonResult result = readJson(file.bytes, text);
-    if (result.hasValue())
-        FieldText([](std::string_view) { return std::vector<Object*>(); }, report)
-            .read(text, typeOf<Theme>, theme.get());
-    else
-        report(result.message);
+    readAssetText(file, typeOf<Theme>, theme.get());
     return theme;
 }
 

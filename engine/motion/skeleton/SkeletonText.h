@@ -13,10 +13,12 @@ namespace engine {
 // The text of a skeleton, a file with the ending "skeleton":
 //
 //     {"atlas": "knight", "scale": 0.01,
-//      "bones": {"root": {}, "head": {"parent": "root", "at": [0, 80]}, "plume": {"parent": "head", "lag":
-//      1}}, "slots": {"eyes": {"bone": "head", "shows": "open"}}, "skins": {"default": {"eyes/open":
-//      {"sprite": "eyes", "at": [0, 30]}, "eyes/shut": {"sprite": "lids"}}}, "animations": {"nod": {"keys":
-//      {"head.turn": [[0, 0], [0.2, -10], [0.4, 0]],
+//      "bones": {"root": {}, "head": {"parent": "root", "at": [0, 80]},
+//                "plume": {"parent": "head", "lag": 1}},
+//      "slots": {"eyes": {"bone": "head", "shows": "open"}},
+//      "skins": {"default": {"eyes/open": {"sprite": "eyes", "at": [0, 30]},
+//                            "eyes/shut": {"sprite": "lids"}}},
+//      "animations": {"nod": {"keys": {"head.turn": [[0, 0], [0.2, -10], [0.4, 0]],
 //                                      "eyes.shows": [[0, "open"], [0.2, "shut"]]},
 //                             "events": [{"time": 0.2, "name": "SFX", "text": "nod"}]}}}
 //

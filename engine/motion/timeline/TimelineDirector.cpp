@@ -39,10 +39,15 @@ void TimelineDirector::created() {
     if (playsOnAwake) play();
 }
 
+void TimelineDirector::enabled() {
+    Moving::enabled();
+    movedAt = time().gameTime;
+}
+
 void TimelineDirector::play() {
     if (!timeline) return;
     if (graph && graph->timeline != timeline) rewind();
-    playing = true;
+    if (!std::exchange(playing, true)) movedAt = time().gameTime;
 }
 
 void TimelineDirector::rewind() {
@@ -94,7 +99,8 @@ void TimelineDirector::move() {
     if (!playing) return;
     if (!timeline) return stop();
     const int thisRun = run;
-    const double duration = timeline->duration, reached = now + time().frameTime;
+    const double duration = timeline->duration;
+    const double reached = now + time().gameTime - std::exchange(movedAt, time().gameTime);
     now = std::min(reached, duration);
     evaluate();
     if (run == thisRun && timeline) sendSignals();

@@ -39,6 +39,7 @@ class TimelineDirector : public Moving {
     void rebuild() { graph = nullptr; }  // the tracks forget what they have done to their objects
 
     void created() override;
+    void enabled() override;
     void disabled() override { stop(); }
     void move() override;
 
@@ -56,6 +57,7 @@ class TimelineDirector : public Moving {
     Dictionary<std::string, bool> mutes;
     bool playing = false;
     double now = 0;
+    double movedAt = 0;     // the game time that `now` belongs to
     double signalled = -1;  // up to this time
     int run = 0;            // tells whether a reaction has stopped it
 

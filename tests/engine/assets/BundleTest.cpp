@@ -169,6 +169,13 @@ TEST_F(BundleRequestTest, aDamagedDownloadIsAnErrorAndLeavesTheCache) {
     EXPECT_FALSE(fetch("../texts", "1").error().empty());
 }
 
+TEST_F(BundleRequestTest, aFileThatWasDamagedInTheCacheLeavesItToo) {
+    writeFile(*bundleCache().place("texts", "1"), "damaged");
+    EXPECT_TRUE(fetch("texts", "1").isDamaged());
+    EXPECT_TRUE(fetch("texts", "1").bundle());
+    EXPECT_EQ(downloads, 1);
+}
+
 TEST_F(BundleRequestTest, anAddressMayBeAFile) {
     BundleRequest request((packed / "texts").string() + "?R=5", "texts", "shipped");
     EXPECT_TRUE(request.isDone());

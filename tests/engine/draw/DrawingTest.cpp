@@ -120,10 +120,13 @@ TEST_F(DrawingTest, CamerasSeeTheirLayersAndDrawTheirStack) {
     auto* overlay = createObject("Overlay")->add<Camera>();
     overlay->orthographicSize = 32;
     overlay->kind = CameraKind::Overlay;
-    overlay->clears = false;
     EXPECT_EQ(pixelAt(0, 0), black);
     camera->overlays.emplace_back(overlay);
     EXPECT_EQ(pixelAt(0, 0), blue);
+    camera->background = {1, 0, 0, 1};
+    panel->size = {8, 8};
+    EXPECT_EQ(pixelAt(20, 0), red);  // an overlay never clears
+    camera->background = {0, 0, 0, 1};
     overlay->object()->destroy();
     EXPECT_EQ(pixelAt(0, 0), black);
 }
@@ -149,6 +152,13 @@ TEST_F(DrawingTest, ATextureShowsWhatACameraDrewIntoIt) {
     EXPECT_EQ(pixelAt(0, 0), black);
     texture->clear({0, 0, 1, 1});
     EXPECT_EQ(pixelAt(0, 0), blue);
+}
+
+TEST_F(DrawingTest, ATextureThatNobodyDrewIntoIsEmptyAndSpoilsNothing) {
+    addPanel(glm::vec4(1))->texture = std::make_shared<RenderTexture>(glm::ivec2(64, 64));
+    addPanel({0, 1, 0, 1}, {.panel = true, .depth = 1})->size = {8, 8};
+    EXPECT_EQ(pixelAt(0, 0), green);
+    EXPECT_EQ(pixelAt(20, 0), black);
 }
 
 TEST_F(DrawingTest, PicturesStandUprightAndKeepTheirColoursAtTheEdges) {
@@ -188,16 +198,6 @@ TEST_F(DrawingTest, EveryShaderPaints) {
     renderer->sharedMaterials[0]->setFloat("_animation", 30);
     EXPECT_EQ(pixelAt(0, 0), black);
     EXPECT_EQ(Material::make("Unknown"), nullptr);
-}
-
-TEST_F(DrawingTest, ASecondTextureCutsOffAPanel) {
-    Image mask({2, 1}, Pixel(0));
-    mask.at(0, 0) = white;
-    auto* renderer = createObject("Mesh")->add<MeshRenderer>();
-    renderer->size = {64, 64};
-    renderer->sharedMaterials = {std::make_shared<Material>()};
-    renderer->sharedMaterials[0]->setTexture("_SubClipTex", std::make_shared<Texture>(mask));
-    EXPECT_NE(pixelAt(-20, 0), black);
 }
 
 TEST_F(DrawingTest, ARendererChangesItsOwnMaterialsOnly) {

@@ -108,6 +108,18 @@ TEST_F(ClipPlayerTest, fadesFromThePresentPose) {
     EXPECT_FALSE(player->isPlaying());
 }
 
+TEST_F(ClipPlayerTest, turnsAroundTwoAxesAndFadesTheShorterWayRound) {
+    player->add("tilt", clip("tilt", R"({"length": 1, "tracks": [{"field": "turn.y", "keys": [[0, 40]]},
+                                                                {"field": "turn.z", "keys": [[0, -10]]}]})"));
+    player->add("back", clip("back", R"({"length": 1, "tracks": [{"field": "turn.z", "keys": [[0, 30]]}]})"));
+    player->play("tilt");
+    steps(1);
+    EXPECT_NEAR(glm::distance(object->localAngles(), {0, 40, 350}), 0, 1e-2);
+    player->crossFade("back", 0.2);
+    steps(1);
+    EXPECT_NEAR(glm::distance(object->localAngles(), {0, 40, 10}), 0, 1e-2);
+}
+
 TEST_F(ClipPlayerTest, hidingStopsItAndShowingMayReplay) {
     player->add("hint", clip("hint", R"({"length": 5, "events": [[0, "Say", "begins"], [0.1, "Hide"]]})"));
     player->play("hint");

@@ -95,5 +95,60 @@ TEST_F(TimelineTest, showsObjectsWhileTheirClipsLast) {
     }
 }
 
+TEST_F(TimelineTest, overlappingClipsCrossFade) {
+    write("low.clip", R"({"length": 1, "tracks": [{"field": "at.y", "keys": [[0, 10]]}]})");
+    write("high.clip", R"({"length": 1, "tracks": [{"field": "at.y", "keys": [[0, 50]]}]})");
+    direct(R"("clips": [{"clip": "builtin:low"}, {"start": 0.6, "clip": "builtin:high"}])");
+    root->setActive(true);
+    steps(5);
+    for (const float height : {10, 20, 30, 40, 50, 50}) {
+        steps(1);
+        EXPECT_NEAR(actor->localPosition().y, height, 1e-3);
+    }
+}
+
+TEST_F(TimelineTest, aSkeletonTrackPlaysItsAnimationsInTurn) {
+    direct(
+        R"("kind": "Skeleton", "clips": [{"start": 0.15, "duration": 1, "animation": "idle", "loops": true},
+                                            {"start": 0.75, "duration": 1, "animation": "blink"}])");
+    skeleton->object()->setParent(actor);
+    root->setActive(true);
+    steps(1);
+    EXPECT_EQ(skeleton->animation(), "");
+    steps(1);
+    EXPECT_EQ(skeleton->animation(), "idle");
+    EXPECT_TRUE(skeleton->state()->current(0)->loop);
+    steps(7);
+    EXPECT_EQ(skeleton->animation(), "blink");
+    EXPECT_THAT(skeleton->pose()->bones[1].origin.x, testing::AllOf(testing::Gt(15), testing::Lt(29)));
+    steps(4);
+    EXPECT_EQ(skeleton->pose()->bones[1].origin.x, 30);
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(TimelineTest, holdsItsEndOrBeginsAgain) {
+    TimelineDirector& director = direct(R"("kind": "Signal", "signals": [[0, "builtin:hit"]])");
+    director.wrap = TimelineWrap::Hold;
+    root->setActive(true);
+    steps(45);
+    EXPECT_EQ(director.position(), 2);
+    director.stop();
+    EXPECT_THAT(takeNotes(), ElementsAre("hit", "stopped"));
+
+    director.wrap = TimelineWrap::Loop;
+    director.play();
+    steps(45);
+    EXPECT_NEAR(director.position(), 0.5, 1e-6);
+    EXPECT_THAT(takeNotes(), ElementsAre("hit", "hit", "hit"));
+}
+
+TEST_F(TimelineTest, theFrameInWhichItBeginsCostsItNoTime) {
+    TimelineDirector& director = direct(R"("kind": "Signal")");
+    runOnMainThread([this] { root->setActive(true); });
+    runtime.step(0.3);
+    steps(1);
+    EXPECT_NEAR(director.position(), 0.1, 1e-6);
+}
+
 }  // namespace
 }  // namespace engine

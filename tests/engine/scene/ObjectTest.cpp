@@ -1,3 +1,4 @@
+#include "engine/scene/Messages.h"
 #include "tests/engine/scene/SceneTest.h"
 
 namespace engine {
@@ -105,6 +106,24 @@ TEST_F(ObjectTest, movingBelowAHiddenParentHides) {
     EXPECT_FALSE(witness->isActive());
     c->setParent(nullptr);
     EXPECT_THAT(notes, ElementsAre("created c", "enabled c", "disabled c", "enabled c"));
+}
+
+TEST_F(ObjectTest, isResetBelowTheParentThatItHasAlready) {
+    const int place = c->siblingIndex();
+    c->setLocalPosition({1, 2, 3});
+    c->setParent(c->parent(), Placement::Reset);
+    EXPECT_EQ(c->localPosition(), glm::vec3(0));
+    EXPECT_EQ(c->siblingIndex(), place);
+}
+
+TEST_F(ObjectTest, whatIsGoneHarmsNobody) {
+    Object* gone = createObject("gone");
+    gone->destroy();
+    gone->setParent(a);
+    gone->setSiblingIndex(0);
+    EXPECT_EQ(a->child("gone"), nullptr);
+    send(Ref<Object>(gone), "Hello");
+    EXPECT_THROW(copyObject(Ref<Object>(gone)), NoneError);
 }
 
 }  // namespace

@@ -40,6 +40,19 @@ TEST_F(ScrollingTest, FollowsTheFingerAndCoastsWhileTheGameStandsStill) {
     EXPECT_NEAR(scrolled(), 150 + travel, 1);
 }
 
+TEST_F(ScrollingTest, TheWheelScrollsTheListUnderThePointerAsFarAsItsEnds) {
+    addRows(10, view->object());
+    const auto turn = [&](glm::vec2 over, float turns) {
+        input().pointerMoves(pixel(over));
+        input().wheelTurns(turns);
+        steps(30);
+        return scrolled();
+    };
+    EXPECT_EQ(turn({0, 300}, -2), 0);  // beside the view
+    EXPECT_NEAR(turn({0, 20}, -2), 2 * view->wheelStep, 1);
+    EXPECT_NEAR(turn({0, 20}, 5), 0, 0.01);
+}
+
 TEST_F(ScrollingTest, ContentBeyondItsEndSpringsBackUnlessItMayNotMoveAtAll) {
     addRows(2, view->object());
     press({0, 150});
