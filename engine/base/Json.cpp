@@ -1,5 +1,6 @@
 #include "engine/base/Json.h"
 
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <limits>
@@ -253,7 +254,7 @@ class Reader {
             if (expected < fields.size() && member.key().unsafe_is_equal(fields[expected].name))
                 field = &fields[expected];
             else
-                field = find(member, info);
+                field = findOutOfOrder(member, info, expected);
             if (!field) return true;
             expected = field - fields.data() + 1;
             if (readField(member.value(), *field, into)) return true;
@@ -262,9 +263,17 @@ class Reader {
         });
     }
 
-    static const Field* find(ondemand::field& member, const ClassInfo& info) {
+    // The rows of a table leave out or reorder the same members: what stood in place of a field the last time
+    // is tried before the search.
+    static const Field* findOutOfOrder(ondemand::field& member, const ClassInfo& info, size_t expected) {
+        thread_local std::array<const Field*, 512> foundInstead{};
+        const Field* first = info.fields.data();
+        const size_t place = reinterpret_cast<uintptr_t>(first + expected) / sizeof(Field);
+        const Field*& found = foundInstead[place % foundInstead.size()];
+        const bool isOfThisClass = found >= first && found < first + info.fields.size();
+        if (isOfThisClass && member.key().unsafe_is_equal(found->name)) return found;
         std::string_view key;
-        return member.unescaped_key().get(key) ? nullptr : info.field(key);
+        return found = member.unescaped_key().get(key) ? nullptr : info.field(key);
     }
 
     bool readField(ondemand::value value, const Field& field, void* object) {

@@ -103,6 +103,7 @@ engine::Routine<> SystemConfig::LoadConfigFromURL() {
         const bool hasAnswer = request->outcome() == engine::HttpOutcome::Success;
         if (auto served = hasAnswer ? Unscramble(request->text()) : std::nullopt) {
             loadedURLConfig = std::move(served);
+            instance()._isLoad = false;  // it may hold the download of an earlier visit to the title
             break;
         }
         engine::logError(

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <strings.h>
 
 #include "engine/base/Rounding.h"
 #include "engine/base/Text.h"
@@ -48,7 +49,7 @@ double percent(double rate) {
 }
 
 bool isName(const char* name, const std::string& key) {
-    return engine::toLowerAscii(name) == engine::toLowerAscii(key);
+    return strcasecmp(name, key.c_str()) == 0;
 }
 
 double& fieldOf(ForDouble& status, const std::string& name) {

@@ -2,6 +2,7 @@
 #include "game/masterdata/Card.h"
 
 #include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/Bits.h"
 #include "game/masterdata/CardData.h"
 #include "game/masterdata/ConfigDoubleData.h"
 #include "game/masterdata/ConfigIntData.h"
@@ -21,10 +22,6 @@ double boost(const char* key, double otherwise) {
 int rareUpTotalBonus(const char* stat) {
     int configured = ConfigIntData::GetConfig(std::string("ability_add_from_rareUp_") + stat, -1);
     return configured < 0 ? 0 : configured;
-}
-
-int wrappingProduct(int a, int b) {
-    return static_cast<int>(static_cast<unsigned>(a) * static_cast<unsigned>(b));
 }
 
 }  // namespace

@@ -98,7 +98,7 @@ Rows<ItemInformation> ItemData::GetAllDataInfo() {
 
 Rows<ItemInformation> ItemData::GetInfosByCondition(const FilterCondition& filter) {
     Rows<ItemInformation> rows = selectRows(filter);
-    if (rows.empty()) engine::logWarning("Missing Item Informations from filter condition");
+    if (rows.empty()) engine::logWarning("Missing Item Informations from filter condition: FilterCondition");
     return rows;
 }
 

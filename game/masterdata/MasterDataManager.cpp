@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/HeapReserve.h"
 #include "game/masterdata/BannerData.h"
 #include "game/masterdata/BattleAreaData.h"
 #include "game/masterdata/BattleMapData.h"
@@ -54,6 +55,9 @@ namespace MasterDataManager {
 
 namespace {
 
+// Rows take some five times the bytes of their JSON.
+constexpr size_t roomForRows = 256 << 20;
+
 bool isSetupFinished = false;
 
 template <class Table>
@@ -93,6 +97,7 @@ const std::vector<std::vector<void (*)()>> frames = {
 }  // namespace
 
 engine::Routine<> Setup() {
+    const engine::HeapReserve room(roomForRows);
     for (size_t i = 0; i < frames.size(); ++i) {
         if (i > 0) co_await engine::nextFrame();
         for (const auto load : frames[i]) load();

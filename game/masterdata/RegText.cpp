@@ -37,6 +37,7 @@ Answer answerTo(const std::string& tag, const UserInfo& profile) {
     if (tag.starts_with("key_")) return Caption::Get(tag.substr(4));
 
     const std::vector<std::string> parts = engine::split(tag, "_");
+    if (tag.find_first_not_of("_0123456789", parts[0].size()) != std::string::npos) return std::nullopt;
     const std::string family = engine::toLowerAscii(parts[0]);
     auto number = [&](size_t place) { return engine::parseInt(parts[place]).value_or(0); };
     if (parts.size() == 3)

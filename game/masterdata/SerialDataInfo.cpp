@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/Text.h"
+#include "game/masterdata/Bits.h"
 #include "game/masterdata/Caption.h"
 #include "game/masterdata/CardData.h"
 #include "game/masterdata/ConfigIntData.h"
@@ -22,10 +23,6 @@ struct SerialRange {
 
 // Empty until the configuration is loaded, so that ranges asked for earlier don't stay wrong.
 std::vector<SerialRange> dataTypeTable;
-
-int wrappingProduct(int a, int b) {
-    return int(unsigned(a) * unsigned(b));
-}
 
 const std::vector<SerialRange>& serialRanges() {
     if (!dataTypeTable.empty() || !ConfigIntData::IsSet()) return dataTypeTable;

@@ -148,6 +148,13 @@ TEST(Json, TextsSurviveBothWays) {
               (std::vector<std::string>{"it's \"me\"", "it's", "7"}));
 }
 
+TEST(Json, EachRowMayOrderItsMembersAnew) {
+    const auto rows = read<std::vector<Command>>(
+        R"([{"param2":1},{"param2":2},{"param1":3},{"param22":4},{"param2":5,"type":6},{"param":7}])");
+    EXPECT_EQ(writeJson(rows),
+              writeJson(std::vector<Command>{{0, -1, 1}, {0, -1, 2}, {0, 3, -1}, {}, {6, -1, 5}, {}}));
+}
+
 TEST(Json, MapsKeepTheOrderOfTheText) {
     auto map = read<Dictionary<std::string, int>>(R"({"20":1,"3":2,"7":3,"20":4})");
     map["3"] = 5;

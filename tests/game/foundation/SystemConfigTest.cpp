@@ -106,7 +106,6 @@ TEST_F(SystemConfigTest, AnEarlierConfigurationDoesNotPassForANewDownload) {
     for (const char* port : {"1", "2"}) {
         SystemConfig::Reset();
         download(runtime, server);
-        SystemConfig::Reset();
         EXPECT_EQ(SystemConfig::instance().global().at("game_server_port"), port);
     }
 }
