@@ -91,7 +91,11 @@ const Painter::Programs::Program& Painter::Programs::programFor(const Material& 
     std::string macros;
     for (const std::string& keyword : material.keywords) macros += "#define " + keyword + "\n";
     for (const auto& [name, texture] : material.textures) macros += "#define HAS" + name + "\n";
-    const auto [entry, isNew] = compiled.try_emplace(std::string(material.shaderName()) + "\n" + macros);
+    // A program remembers its values: one that a material leaves unset must not come from another material.
+    std::string key = material.shaderName() + "\n" + macros;
+    for (const auto& [name, colour] : material.colours) key += name + " ";
+    for (const auto& [name, number] : material.floats) key += name + " ";
+    const auto [entry, isNew] = compiled.try_emplace(key);
     Program& program = entry->second;
     if (!isNew) return program;
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The compiled shaders. One shader is compiled anew for each set of keywords and textures that it is used
+// The compiled shaders. One shader is compiled anew for each set of keywords and properties that it is used
 // with.
 class Painter::Programs {
   public:

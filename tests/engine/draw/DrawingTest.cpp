@@ -220,3 +220,15 @@ TEST_F(DrawingTest, FadesLieOverEverything) {
     paintScreen(*fade);
     EXPECT_NEAR(captureScreen().at(5, 5).r, 127, 1);
 }
+
+TEST_F(DrawingTest, AMaterialTakesOverNoValueFromTheOneBefore) {
+    auto* renderer = createObject("Mesh")->add<MeshRenderer>();
+    renderer->size = {64, 64};
+    renderer->sharedMaterials = {Material::make("Skeleton/Outline")};
+    renderer->sharedMaterials[0]->setKeyword("_OUTLINE_FILL_INSIDE");
+    const auto bare = renderer->sharedMaterials;
+    renderer->materials()[0]->setColour("_OutlineColor", {0, 1, 0, 1});
+    EXPECT_EQ(pixelAt(0, 0), green);
+    renderer->setMaterials(bare);
+    EXPECT_NE(pixelAt(0, 0), green);
+}
