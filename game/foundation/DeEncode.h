@@ -20,7 +20,7 @@ std::optional<std::string> DecryptFast(std::string_view text, std::string_view k
 int GetBase64Byte(char ch);                             // its place in the Base64 alphabet, or -1
 int GetHalfBase64(std::string_view str64, size_t idx);  // the rotation of byte number idx under the key str64
 
-// AES in CBC mode; the key's length chooses its size. Gives nothing on failure.
+// AES in CBC mode, with a key of 32 characters. Gives nothing on failure.
 std::optional<std::string> EncryptString(std::string_view message, std::string_view ck, std::string_view civ);
 std::optional<std::string> Decrypt(std::string_view cipherData, std::string_view ck, std::string_view civ);
 

@@ -1,3 +1,4 @@
+#include <fstream>
 #include <gtest/gtest.h>
 #include <map>
 #include <regex>
@@ -18,20 +19,19 @@ std::map<std::string, std::string> contentsOf(const std::string& table) {
     return contents;
 }
 
-// Calls that name a whole key, as (table, key).
-std::set<std::pair<std::string, std::string>> keysThatTheGameReads() {
-    const std::regex call(R"-(^(Config(?:Int|Double|String))Data::GetConfig\("([^"@]+)"[,)])-");
-    std::set<std::pair<std::string, std::string>> keys;
+// What a pattern finds in the game's sources, on each line that holds the mark: its two groups.
+std::set<std::pair<std::string, std::string>> findInSources(const char* mark, const std::regex& pattern) {
+    std::set<std::pair<std::string, std::string>> found;
     for (const auto& file : std::filesystem::recursive_directory_iterator(SampleWorldFolder() / "../game")) {
         if (file.path().extension() != ".cpp") continue;
-        const std::string code = engine::readText(file.path()).value();
-        for (size_t at = code.find("Data::GetConfig("); at != code.npos;
-             at = code.find("Data::GetConfig(", at + 1)) {
-            const std::string text = code.substr(code.rfind("Config", at), 120);
-            if (std::smatch found; std::regex_search(text, found, call)) keys.emplace(found[1], found[2]);
+        std::ifstream code(file.path());
+        for (std::string line; std::getline(code, line);) {
+            if (line.find(mark) == line.npos) continue;
+            for (std::sregex_iterator call(line.begin(), line.end(), pattern), end; call != end; ++call)
+                found.emplace((*call)[1], (*call)[2]);
         }
     }
-    return keys;
+    return found;
 }
 
 }  // namespace
@@ -42,10 +42,19 @@ TEST(Configuration, HasEveryKeyThatTheGameReads) {
                                           "2_lobby_cv_home_sp_time"};  // nor lines for a special time
     std::map<std::string, std::map<std::string, std::string>> tables;
     for (const char* table : {"ConfigInt", "ConfigDouble", "ConfigString"}) tables[table] = contentsOf(table);
-    const auto keys = keysThatTheGameReads();
+    const auto keys = findInSources(
+        "Data::GetConfig(", std::regex(R"-((Config(?:Int|Double|String))Data::GetConfig\("([^"@]+)"[,)])-"));
     EXPECT_GT(keys.size(), 10u);
     for (const auto& [table, key] : keys)
         EXPECT_TRUE(tables[table].contains(key) || unused.contains(key)) << table << " lacks " << key;
+}
+
+TEST(Configuration, HasEveryCaptionThatTheGameNames) {
+    engine::JsonValue captions;
+    engine::readJson(ReadTable(SampleWorldFolder() / "tables/LanguageClient.json"), captions);
+    const auto calls = findInSources("Caption::Get(", std::regex(R"-((Caption::Get)\("([^"@]+)"[,)])-"));
+    EXPECT_GT(calls.size(), 10u);
+    for (const auto& [call, key] : calls) EXPECT_TRUE(captions.member(key)) << "no caption " << key;
 }
 
 TEST(Configuration, NoTwoHintsShareACounter) {
