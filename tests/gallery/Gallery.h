@@ -3,7 +3,7 @@
 //
 // A page is the template world/bundles/gallery/<name without blanks>.template. It begins with
 // "use": "gallery/Page" and puts a subclass of GalleryPage, from a source file of its own, on its root; the
-// menu offers it as soon as it is there. Its buttons use "gallery/Key" and show the name of their object.
+// menu offers those in PAGES. Its buttons use "gallery/Key" and show the name of their object.
 #pragma once
 
 #include <array>

@@ -176,6 +176,16 @@ TEST_F(AssetsTest, NamesLeadToTheirBundles) {
     EXPECT_EQ(screen->localPosition().x, 0);
 }
 
+TEST_F(AssetsTest, CachedIconsGoWithTheirBundles) {
+    write("icons/items.atlas", R"({"sprites": {"dot": {}}})");
+    write("icons/items/dot.svg", R"(<svg width="4" height="4"/>)");
+    pack(site);
+    Bundles::OpenPackedBundles(site / "android");
+    EXPECT_TRUE(FileManager::LoadIcon("Icons/items"));
+    Bundles::UnloadAllAssetBundle();
+    EXPECT_FALSE(FileManager::LoadIcon("Icons/items"));
+}
+
 TEST_F(AssetsTest, ABundleIsUsableOnlyWithItsDependencies) {
     write("a/x.txt", "");
     write("b/x.txt", "");
