@@ -1,5 +1,5 @@
-// Filling a plain, sorted list with 500 card rows, which happens in one frame. Goals: 30 ms the first time,
-// 8 ms with its rows there.
+// The frame in which a plain list is filled with 500 card rows, sorts them and lays them out. Goals: 30 ms
+// the first time, 8 ms with its rows there.
 #include <benchmark/benchmark.h>
 
 #include "game/foundation/CoRoutineHub.h"
@@ -22,13 +22,14 @@ struct CardList {
     }
 
     // Each time every row gets another card.
-    void Fill() {
+    void FillAndRunFrame() {
         std::ranges::rotate(cards, cards.begin() + 1);
         const auto setup = [](int index, const std::shared_ptr<Card>& card, BaseScrollViewObject* row,
                               bool& res) {
             res = static_cast<UITemplateCard*>(row)->Setup(index, card) && row->object()->isActive();
         };
         CoRoutineHub::GetInstance()->start(list->ShowList(cards, setup));
+        stage.step();
     }
 
     GameStage stage;
@@ -38,13 +39,13 @@ struct CardList {
 
 void fill500CardRows(benchmark::State& state, bool hasItsRows) {
     CardList page;
-    page.Fill();
+    page.FillAndRunFrame();
     for (auto _ : state) {
         state.PauseTiming();
         if (!hasItsRows) page.list->Clear();
         page.stage.step(2);
         state.ResumeTiming();
-        page.Fill();
+        page.FillAndRunFrame();
     }
 }
 BENCHMARK_CAPTURE(fill500CardRows, theFirstTime, false)->Unit(benchmark::kMillisecond);

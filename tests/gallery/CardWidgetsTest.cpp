@@ -1,13 +1,18 @@
 // The widgets of game/ui/cards in their templates, with the gallery's player.
 #include <gmock/gmock.h>
 
+#include "engine/assets/TreeText.h"
+#include "game/assets/DownloadImgManager.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/masterdata/AttributeKey.h"
 #include "game/masterdata/CardData.h"
+#include "game/masterdata/TaskGroupData.h"
 #include "game/ui/cards/UIChangeQuality.h"
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/cards/UIQualitySelection.h"
 #include "game/ui/cards/UIRewardRes.h"
 #include "game/ui/cards/UITab.h"
+#include "game/ui/cards/UITabObject_light.h"
 #include "game/userdata/AssetCapacity.h"
 #include "game/userdata/ClientData.h"
 #include "tests/gallery/PlayerPage.h"
@@ -17,6 +22,37 @@ using namespace testing;
 using engine::Object;
 
 namespace {
+
+// Stand-ins for what the folders above give to the widgets.
+
+struct NotedBadge : engine::Component, HintBadge {
+    void SetKey(const std::string& given) override { key = given; }
+    void RefreshUI() override { drawn = key; }
+
+    std::string key, drawn;
+};
+
+struct NotedPicture : engine::Component, CharacterPicture {
+    void Setup_small(Row<CardInformation> cardInfo, Profile) override { drawn = cardInfo->id; }
+    void Clear(bool) override { drawn = 0; }
+    void OpenTweener() override {}
+    bool HasPlaceForPortrait() const override { return false; }
+    engine::Routine<> Setup_big(Row<CardInformation>, Profile, bool, engine::Handler<>, int) override {
+        co_return;
+    }
+    void ShowBattleFigure(bool isShown) override { showsFigure = isShown; }
+
+    int drawn = 0;
+    bool showsFigure = false;
+};
+
+struct RivalTeam : engine::Component, RankingRow {
+    std::vector<std::shared_ptr<Card>> GetCardsList() const override { return cards; }
+    std::vector<std::shared_ptr<Asset>> GetAssetsList() const override { return {}; }
+    std::vector<UITemplateCard*> GetRepresents() const override { return {object()->get<UITemplateCard>()}; }
+
+    std::vector<std::shared_ptr<Card>> cards;
+};
 
 struct CardWidgetsTest : Test {
     CardWidgetsTest() {
@@ -29,6 +65,13 @@ struct CardWidgetsTest : Test {
     template <class T>
     T& open(const std::string& name) {
         return *uiHooks.lobby.OpenUI("ui/common", name, false, false)->get<T>();
+    }
+    template <class T>
+    T& show(std::string_view text) {
+        Object* original = engine::makeTemplate(text, "test");
+        Object* copy = stage.show(original);
+        original->destroy();
+        return *copy->get<T>();
     }
     void press(const std::string& name) {
         stage.press(name);
@@ -44,7 +87,9 @@ struct CardWidgetsTest : Test {
     }
     static std::vector<std::string> keysOf(UITab& tabs) {
         std::vector<std::string> keys;
-        for (Object* row : tabs.scrollView->GetSortObjects()) keys.push_back(row->get<UITabObject>()->key);
+        for (Object* row :
+             tabs.scrollView ? tabs.scrollView->GetSortObjects() : tabs.uiTable->GetSortObjects())
+            keys.push_back(row->get<UITabObject>()->key);
         return keys;
     }
     std::vector<UITemplateCard*> listedCards() {
@@ -117,6 +162,57 @@ TEST_F(CardWidgetsTest, ALongPressLeadsToTheDetailsOfEachKind) {
     }
 }
 
+TEST_F(CardWidgetsTest, ASkinChosenInTheProfileShowsOnTheWidget) {
+    auto& card = open<UITemplateCard>("CardTile");
+    auto* picture = card.object()->add<NotedPicture>();
+    card.cardFace = picture;
+    card.Setup(0, std::string("1002"));
+    int drawnAtCallback = 0;
+    card.updateSkinCB = [&] { drawnAtCallback = picture->drawn; };
+    engine::Handler<> skinChanged;
+    uiHooks.lobby.OpenUI = [&](const auto&...) { return card.object(); };
+    uiHooks.details.ShowCard = [&](Object&, int, const auto& updateCB) { skinChanged = updateCB; };
+    card.LongPressThis();
+    EXPECT_EQ(picture->drawn, 21002);
+
+    auto& cards = ClientData::instance().myCards;
+    auto& worn = *std::ranges::find(cards, card.thisCard);
+    worn = std::make_shared<Card>(*worn);  // a reply may replace the card
+    worn->attribute[AttributeKey::Card::skin] = 10095;
+    skinChanged();
+    EXPECT_EQ(drawnAtCallback, 21902);
+
+    card.Setup(0, Stuff(21002, 1));
+    skinChanged();
+    EXPECT_EQ(drawnAtCallback, 21002);
+}
+
+TEST_F(CardWidgetsTest, ARivalsCardOpensWithItsTeamWhoseFiguresReturnAfterwards) {
+    auto& card = open<UITemplateCard>("CardTile");
+    auto* picture = card.object()->add<NotedPicture>();
+    auto* team = card.object()->add<RivalTeam>();
+    team->cards = {std::make_shared<Card>("71", 21001, 3, 0, 0), nullptr,
+                   std::make_shared<Card>("", 21003, 2, 0, 0), std::make_shared<Card>("72", 21002, 3, 0, 0)};
+    card.cardFace = picture;
+    card.rankPlayerObject = team;
+    card.Setup(0, team->cards.back());
+    Object* profile = engine::createObject("Profile");
+    uiHooks.details.OpenRankedCard = [&](const std::string& assetID, const auto& assetIDs) {
+        EXPECT_EQ(assetID, "72");
+        EXPECT_THAT(assetIDs, ElementsAre("71", "72"));
+        EXPECT_EQ(ClientData::instance().targetTempPlayerCards.size(), 3u);
+        return profile;
+    };
+
+    card.LongPressThis_ShowRankDetail();
+    card.object()->setActive(false);  // the ranking makes way for the profile
+    stage.step(3);
+    EXPECT_FALSE(picture->showsFigure);
+    profile->setActive(false);
+    stage.step();
+    EXPECT_TRUE(picture->showsFigure);
+}
+
 TEST_F(CardWidgetsTest, TheDialogSortsAndFiltersAListAndOnlyTheFiltersAreForgotten) {
     press("Cards");
     ASSERT_EQ(listedCards().size(), 32u);
@@ -161,6 +257,73 @@ TEST_F(CardWidgetsTest, TabsCallBackOnChangesAndTakeKeysGivenWhileTheyAreBuilt) 
     stage.step(3);
     EXPECT_EQ(calls, 1);
     EXPECT_THAT(keysOf(tabs), ElementsAre("y", "x"));
+}
+
+TEST_F(CardWidgetsTest, TheCardListHasATabForEachCharacterOwned) {
+    auto& cards = ClientData::instance().myCards;
+    cards.clear();
+    for (const int id : {21002, 20103, 21001, 21002})
+        cards.push_back(std::make_shared<Card>("", id, 3, 0, 0));
+    auto& tabs = open<UITab>("TabBar");
+    tabs.object()->setActive(true);
+    tabs.Initialize("CardPanel", {});
+    stage.step(3);
+    EXPECT_THAT(keysOf(tabs), ElementsAre("all", "20101", "20102"));
+    EXPECT_EQ(tabs.activeTab, "all");
+}
+
+TEST_F(CardWidgetsTest, TabsInATableKeepTheirOrderAndLeaveOutOneThatIsSwitchedOff) {
+    auto& tabs = show<UITab>(R"({"UITab": {"uiTable": ""}, "Grid": {},
+        "BaseUITable": {"Grid": "", "ObjectPrefab": "Tab"}, "children": [
+         {"name": "Tab", "active": false, "BaseUITableObject": {}, "UITabObject": {"displayType": "gallery"}}]})");
+    int calls = 0;
+    tabs.Initialize("own", {"z", "monsters", "a"}, false, [&] { ++calls; });
+    stage.step(3);
+    ASSERT_TRUE(tabs.IsInitializeFinished());
+    ASSERT_THAT(keysOf(tabs), ElementsAre("z", "a"));
+
+    auto& first = *tabs.uiTable->GetSortObjects().front()->get<UITabObject>();
+    EXPECT_FALSE(first.isThis);
+    first.OnClk();
+    stage.step(3);
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(first.isThis);
+    EXPECT_THAT(keysOf(tabs), ElementsAre("z", "a"));
+
+    tabs.activeTab = "search";
+    tabs.RefreshTabSelection();
+    EXPECT_FALSE(first.isThis);
+}
+
+TEST_F(CardWidgetsTest, ATabsBadgeAndBannerFollowItsKey) {
+    TaskGroupData::SetDataInfo(R"([{"id": 1}, {"id": 2, "bannerURL": "http://kept/fair.png"}])");
+    const auto banner = show<engine::Picture>(R"({"Picture": {"texture": "bg/harbour"}})").texture();
+    DownloadImgManager::GetInstance()->GetBannerList()["http://kept/fair.png"] = banner;
+    auto& tab = show<UITabObject>(R"({"UITabObject": {"displayType": "taskGroup", "typeTexture": "Banner"},
+        "children": [{"name": "Banner", "Picture": {}}]})");
+    auto* badge = tab.object()->add<NotedBadge>();
+    tab.hint = badge;
+
+    for (const auto& [key, badgeKey, hasBanner] : {std::tuple{"1@Plain", "taskgroup_1", false},
+                                                   {"2@Fair", "taskgroup_2", true},
+                                                   {"noLimit", "taskgroup_nolimit", false}}) {
+        tab.key = key;
+        tab.RefreshUI();
+        stage.step(2);
+        EXPECT_EQ(badge->drawn, badgeKey);
+        ASSERT_TRUE(tab.typeTexture);
+        EXPECT_EQ(tab.typeTexture->object()->isActive() && tab.typeTexture->texture(), hasBanner) << key;
+    }
+}
+
+TEST_F(CardWidgetsTest, ABareTabLeavesItsMarkToItsScreen) {
+    auto& tab = show<UITabObject_light>(R"({"UITabObject_light": {"key": "daily", "isSelectThis": "Mark"},
+        "children": [{"name": "Mark"}]})");
+    EXPECT_FALSE(tab.isSelectThis->isActive());
+    tab.cb = [&](const std::string& key) { tab.isThis = key == "daily"; };
+    tab.OnClk();
+    tab.RefreshUI();
+    EXPECT_TRUE(tab.isSelectThis->isActive());
 }
 
 TEST_F(CardWidgetsTest, AFourthTagIsRefused) {

@@ -53,8 +53,7 @@ void UISortNFilterObject::ShowBanner() {
     const size_t at = key.find('@');
     const auto groupID = at != key.npos ? engine::parseInt(key.substr(0, at)) : std::nullopt;
     const Row<TaskGroupInformation> group = groupID ? TaskGroupData::GetDataInfo(*groupID) : nullptr;
-    if (!group) return;
-    DownloadImgManager* pictures = DownloadImgManager::GetInstance();
-    pictures->DownloadImg(group->bannerURL, typeTexture);
-    if (!typeTexture->texture() && !pictures->IsDownloading(typeTexture)) typeTexture = nullptr;
+    const bool hasBanner = group && !group->bannerURL.empty();
+    Show(typeTexture, hasBanner);  // the row may have stood for another group before
+    if (hasBanner) DownloadImgManager::GetInstance()->DownloadImg(group->bannerURL, typeTexture);
 }

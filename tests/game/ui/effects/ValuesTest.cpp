@@ -1,5 +1,8 @@
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scenes.h"
 #include "game/ui/effects/decoration/AnimatedUV.h"
 #include "game/ui/effects/decoration/FxLayerControl.h"
+#include "game/ui/effects/decoration/ScreenTapFX.h"
 #include "game/ui/effects/decoration/VellumSpiritGatherEffect.h"
 #include "game/ui/effects/values/BarEffect.h"
 #include "game/ui/effects/values/CircleStatus.h"
@@ -133,6 +136,34 @@ TEST_F(ValuesTest, ParticlesAreLiftedOnlyOnce) {
     shown->setActive(true);
     EXPECT_EQ(sparks->sortingOrder, 12);
     EXPECT_EQ(sparks->layer(), 5);
+}
+
+TEST_F(ValuesTest, TheFirstTapEffectServesAllLaterScenes) {
+    runtime.scenes().setList({"title", "lobby"}, [](const std::string& name) {
+        Object* top = createObject(name);
+        top->setActive(false);
+        auto* taps = createObject("Taps", top)->add<ScreenTapFX>();
+        taps->Root = top;
+        taps->Camera = top->add<Camera>();
+        taps->effectGo = createObject("Ripple", top);
+        taps->effectGo->setActive(false);
+        top->setActive(true);
+    });
+    for (const char* scene : {"title", "lobby"}) {
+        loadScene(scene);
+        steps(2);
+    }
+    ASSERT_THAT(findAll<ScreenTapFX>(), testing::ElementsAre(ScreenTapFX::ins.get()));
+    const Object& taps = *ScreenTapFX::ins->object();
+    EXPECT_EQ(taps.parent()->name, "title");
+
+    tap({0, 0}, 1);
+    tap({100, -50});
+    ASSERT_EQ(taps.children().size(), 1u);
+    const glm::vec2 shownAt = ScreenTapFX::ins->Camera->worldToScreen(taps.children().front()->position());
+    EXPECT_LT(glm::distance(shownAt, pixel({100, -50})), 0.5f);
+    wait(1.6);
+    EXPECT_TRUE(taps.children().empty());
 }
 
 TEST_F(ValuesTest, ASheetRunsFromTheTopLeftAndEndsBehindItsLastCell) {
