@@ -46,8 +46,6 @@ struct NetHooks {
             OpenPopUp = [](const std::string& title, const std::string& text, const std::function<void()>&) {
                 engine::logWarning("[" + title + "] " + text);
             };
-        // The loading overlay of kind 0 stands for as long as what this returns is kept.
-        std::function<std::shared_ptr<void>()> HoldLoading = [] { return nullptr; };
     } dialogs;
 
     // game/shell

@@ -1,5 +1,6 @@
 #include "game/net/ProxyHandler.h"
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Http.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -7,7 +8,6 @@
 #include "engine/base/Text.h"
 #include "engine/base/Url.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/net/Wire.h"
 
 namespace ProxyHandler {
 namespace {
@@ -92,13 +92,27 @@ void ParseResponse(const std::optional<ProxyResponse>& response) {
     if (const std::string fault = FaultOf(response); !fault.empty())
         return engine::logError("[Proxy] " + fault);
 
-    const auto address = Wire::DecipherDomain(response->data->domain_proxy.front().domain_path);
+    const auto address = Decrypt_AES_GCM(response->data->domain_proxy.front().domain_path);
     const auto url = address ? engine::parseUrl(*address) : std::nullopt;
     if (!url || url->host.empty()) return engine::logError("[Proxy] Empty Response domainData");
 
     information.fileDomain = url->host;
     information.configPath = *address + "/config/";
     information.area = engine::toLowerAscii(response->data->area) == "cn" ? "cn" : "";
+}
+
+std::optional<std::string> Decrypt_AES_GCM(std::string_view EncryptedText) {
+    std::string text = Pad(std::string(EncryptedText));
+    std::ranges::replace(text, '-', '+');
+    std::ranges::replace(text, '_', '/');
+    const auto cipher = engine::base64Decode(text);
+    if (!cipher) return std::nullopt;
+    return engine::aesGcmDecrypt(*cipher, settings().text("proxy.aesHash"), settings().text("proxy.aesIV"));
+}
+
+std::string Pad(std::string text) {
+    text.append((4 - text.size() % 4) % 4, '=');
+    return text;
 }
 
 }  // namespace ProxyHandler

@@ -57,4 +57,8 @@ Information& GetInformation();
 
 void ParseResponse(const std::optional<ProxyResponse>& response);
 
+// The address in a `domain_path`; none if that is forged or no URL-safe Base64.
+std::optional<std::string> Decrypt_AES_GCM(std::string_view EncryptedText);
+std::string Pad(std::string text);  // with "=" to a multiple of four
+
 }  // namespace ProxyHandler

@@ -2,11 +2,12 @@
 // reaches the callback, which may be missing, some frames later. Most replies are then handed to
 // ProcessUpdateUserData (game/userdata); where a reply has a class of its own, it is named here.
 //
-// - Commands that return bool have a gate: while it is taken they do nothing and give false. Take the loading
-//   overlay only after true. The gate is free again when the callback runs.
+// - Commands that return bool have a gate: while it is taken they do nothing and give false. The gate is free
+//   again when the callback runs.
 // - Once a re-login is forced, or the client state has been replaced, the callback is dropped. Exceptions to
-// the
-//   first are noted.
+//   the first are noted.
+// - However a call ends, its callback is destroyed then. So a screen puts its hold of the loading overlay
+//   into the callback's captures, and nothing here has to close the overlay.
 #pragma once
 
 #include <memory>

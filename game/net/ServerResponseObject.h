@@ -10,12 +10,12 @@ class ServerResponseObject {
   public:
     std::string Result;  // the reply's JSON text or, after a failure, an error text
     bool IsFailed = true;
-    std::optional<Wire::Envelope> Status;  // of a server's error and of a reply that can't be read
-    bool IsDisconnect = false;             // no answer came
-    bool IsDuplicateLogin = false;         // a code of the server or the transport has forced a re-login
-    bool IsPassDay = false;                // not sent: a new day has forced a re-login
-    bool IsMaintenance = false;            // `Result` is a maintenance notice, in whatever language
-    bool IsAbandoned = false;              // the client state for which it was sent is gone
+    std::optional<Wire::RESTResponse> Status;  // of a server's error and of a reply that can't be read
+    bool IsDisconnect = false;                 // no answer came
+    bool IsDuplicateLogin = false;             // a code of the server or the transport has forced a re-login
+    bool IsPassDay = false;                    // not sent: a new day has forced a re-login
+    bool IsMaintenance = false;                // `Result` is a maintenance notice, in whatever language
+    bool IsAbandoned = false;                  // the client state for which it was sent is gone
 
     static ServerResponseObject Reply(std::string text) {
         ServerResponseObject output;

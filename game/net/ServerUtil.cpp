@@ -70,7 +70,7 @@ std::shared_ptr<engine::HttpRequest> Post(const std::string& host, const std::st
                                           const Params& param, const ServerUtil::Session& session) {
     LogRequest(host + functionName, param);
     return engine::httpPost(host + functionName, HeadersOf(functionName, param),
-                            Wire::WriteRequest(param.Json(), session.ID, session.Key));
+                            Wire::WriteRequest(ServerUtil::JsonBuilder(param), session.ID, session.Key));
 }
 
 // In the form of a refusal, which callers know how to show.

@@ -29,6 +29,7 @@ class ServerUtil {
     static std::string GetDefaultGateWay();
     static std::string GetServerProtocol();
     static int GenToken();  // by which the server knows a request that it has already worked
+    static std::string JsonBuilder(const Params& param) { return param.Json(); }
 
     // The life of one client state. What was begun for an earlier one must not touch the present one: its
     // calls end with IsAbandoned.
@@ -119,8 +120,8 @@ class ServerUtil {
     };
     static Verdict JudgeTransportError(const Attempt& attempt, const std::string& error);
     static Verdict JudgeBody(const Attempt& attempt, std::string_view body);
-    static Verdict JudgeServerError(const Attempt& attempt, Wire::Envelope envelope);
-    static ServerResponseObject ReadResult(const Attempt& attempt, Wire::Envelope envelope);
+    static Verdict JudgeServerError(const Attempt& attempt, Wire::RESTResponse envelope);
+    static ServerResponseObject ReadResult(const Attempt& attempt, Wire::RESTResponse envelope);
     static ServerResponseObject GiveUpSession(const Attempt& attempt, const std::string& code, bool isFailed);
 
     // Both give nothing if the call may go on, and else the outcome with which it ends.

@@ -28,7 +28,7 @@ ServerResponseObject MaintenanceNotice(std::string reply) {
     return output;
 }
 
-ServerResponseObject Failure(std::string error, Wire::Envelope envelope) {
+ServerResponseObject Failure(std::string error, Wire::RESTResponse envelope) {
     auto output = ServerResponseObject::Failure(std::move(error));
     output.Status = std::move(envelope);
     return output;
@@ -61,7 +61,7 @@ ServerUtil::Verdict ServerUtil::JudgeBody(const Attempt& attempt, std::string_vi
     return {.output = ReadResult(attempt, std::move(*envelope))};
 }
 
-ServerUtil::Verdict ServerUtil::JudgeServerError(const Attempt& attempt, Wire::Envelope envelope) {
+ServerUtil::Verdict ServerUtil::JudgeServerError(const Attempt& attempt, Wire::RESTResponse envelope) {
     const std::string error = *envelope.error;
     engine::logInfo("error:" + error);
     // A handshake is part of a renewal itself, and would wait for its own end.
@@ -72,7 +72,7 @@ ServerUtil::Verdict ServerUtil::JudgeServerError(const Attempt& attempt, Wire::E
     return {.output = Failure(error, std::move(envelope))};
 }
 
-ServerResponseObject ServerUtil::ReadResult(const Attempt& attempt, Wire::Envelope envelope) {
+ServerResponseObject ServerUtil::ReadResult(const Attempt& attempt, Wire::RESTResponse envelope) {
     if (IsInMaintenance(envelope.result))
         return MaintenanceNotice(GetMaintenaceFakeResponse(envelope.result));
     if (envelope.result.empty()) return ServerResponseObject::Reply("");

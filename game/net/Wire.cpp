@@ -84,7 +84,7 @@ std::string WriteReply(std::string_view command, std::string_view reply, std::st
 }
 
 std::string WriteSession(std::string_view sessionID, const std::string& sessionKey) {
-    const Envelope::Result session{"", engine::base64Encode(sessionID), sessionKey};
+    const RESTResponse::Result session{"", engine::base64Encode(sessionID), sessionKey};
     return ObjectOf("result", EncipherFixed(engine::writeJson(session)));
 }
 
@@ -92,19 +92,19 @@ std::string WriteError(const std::string& error) {
     return fmt::format(R"({{"error":{}}})", engine::writeJson(error));
 }
 
-std::optional<Envelope> ReadEnvelope(std::string_view body) {
-    return Read<Envelope>(body);
+std::optional<RESTResponse> ReadEnvelope(std::string_view body) {
+    return Read<RESTResponse>(body);
 }
 
-std::optional<Envelope::Result> ReadResult(std::string_view command, std::string_view result,
-                                           std::string_view sessionKey) {
+std::optional<RESTResponse::Result> ReadResult(std::string_view command, std::string_view result,
+                                               std::string_view sessionKey) {
     const auto text = DecipherResult(command, result, sessionKey);
-    auto read = text ? Read<Envelope::Result>(*text) : std::nullopt;
+    auto read = text ? Read<RESTResponse::Result>(*text) : std::nullopt;
     if (!read) return std::nullopt;
     auto output = engine::base64Decode(read->output);
     auto sessionID = engine::base64Decode(read->sessionID);
     if (!output || !sessionID) return std::nullopt;
-    return Envelope::Result{std::move(*output), std::move(*sessionID), std::move(read->sessionKey)};
+    return RESTResponse::Result{std::move(*output), std::move(*sessionID), std::move(read->sessionKey)};
 }
 
 std::string EncodeNotice(std::string_view reply) {
@@ -127,20 +127,6 @@ std::string EncipherDomain(std::string_view address) {
     std::erase(text, '=');
     std::ranges::replace(text, '+', '-');
     std::ranges::replace(text, '/', '_');
-    return text;
-}
-
-std::optional<std::string> DecipherDomain(std::string_view domainPath) {
-    std::string text = Pad(std::string(domainPath));
-    std::ranges::replace(text, '-', '+');
-    std::ranges::replace(text, '_', '/');
-    const auto cipher = engine::base64Decode(text);
-    if (!cipher) return std::nullopt;
-    return engine::aesGcmDecrypt(*cipher, settings().text("proxy.aesHash"), settings().text("proxy.aesIV"));
-}
-
-std::string Pad(std::string text) {
-    text.append((4 - text.size() % 4) % 4, '=');
     return text;
 }
 

@@ -35,7 +35,8 @@ std::optional<std::string> DecipherParam(std::string_view param, std::string_vie
 
 // -- Answers --
 
-struct Envelope {
+// The envelope.
+struct RESTResponse {
     struct Result {
         std::string output;      // Base64
         std::string sessionID;   // Base64; of "CreateSession", like the key
@@ -48,7 +49,7 @@ struct Envelope {
     engine::JsonValue code;
     std::optional<std::string> error;
 
-    FIELDS(Envelope, void, result, code, error)
+    FIELDS(RESTResponse, void, result, code, error)
 };
 
 // In place of a session's id. Its key is then the place of the puzzle's gap, or one of the two refusals.
@@ -61,10 +62,10 @@ std::string WriteReply(std::string_view command, std::string_view reply, std::st
 std::string WriteSession(std::string_view sessionID, const std::string& sessionKey);
 std::string WriteError(const std::string& error);
 
-std::optional<Envelope> ReadEnvelope(std::string_view body);
+std::optional<RESTResponse> ReadEnvelope(std::string_view body);
 // What the envelope's `result` holds, with `output` and `sessionID` decoded.
-std::optional<Envelope::Result> ReadResult(std::string_view command, std::string_view result,
-                                           std::string_view sessionKey);
+std::optional<RESTResponse::Result> ReadResult(std::string_view command, std::string_view result,
+                                               std::string_view sessionKey);
 
 // -- Maintenance --
 
@@ -77,8 +78,6 @@ std::string DecodeNotice(std::string_view text);  // "" for any other text
 
 // -- Domain proxy --
 
-std::string EncipherDomain(std::string_view address);
-std::optional<std::string> DecipherDomain(std::string_view domainPath);
-std::string Pad(std::string text);  // with "=" to a multiple of four
+std::string EncipherDomain(std::string_view address);  // for ProxyHandler::Decrypt_AES_GCM
 
 }  // namespace Wire

@@ -4,7 +4,6 @@
 #include "game/masterdata/MasterDataHooks.h"
 #include "game/net/NetHooks.h"
 #include "game/ui/UIHooks.h"
-#include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUp_.h"
 
@@ -17,5 +16,4 @@ void StartUI() {
                                     std::function<void()> closed) {
         UIPopUp_::Open(title, text, std::move(closed));
     };
-    netHooks.dialogs.HoldLoading = [] { return UILoading::Open(); };
 }

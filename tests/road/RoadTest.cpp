@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "engine/base/Files.h"
 #include "game/net/UICaptcha.h"
@@ -145,6 +146,37 @@ TEST_F(OnTheRoad, ABattleIsPaidOnceWhateverHappensToItsReport) {
                           if (!failure.empty()) road->reportBattle(BATTLE_RESULT::WIN);
                       }));
         }
+}
+
+TEST_F(OnTheRoad, MemoryDoesNotGrowHoweverLongTheFaultsLast) {
+    constexpr int run = 100;
+    constexpr int slack = 40'000;  // the allocator counts what it keeps at hand as used
+    road->walkToLobby();
+    // Taken while the last of the calls still waits, since what its attempts pile up would go with it.
+    const auto heapAfter = [&](int times, Fault fault) {
+        fault.at = "GetGiftList";
+        fault.times = times;
+        server.order({.clear = true, .faults = {fault, {.at = fault.at, .kind = Kind::Silence}}});
+        ServerAPI::callback_sro askAgain = [&](const auto&) { ServerAPI::GetGiftList(askAgain); };
+        ServerAPI::GetGiftList(askAgain);
+        EXPECT_TRUE(stage->waitUntil([&] {
+            engine::Runtime::current().step(8);  // the longest pause before a resend
+            stage->errors.clear();
+            return server.count(fault.at) > times;
+        }));
+        const size_t heap = mallinfo2().uordblks;
+        ServerAPI::AbandonCalls();
+        stage->step();
+        return static_cast<int64_t>(heap);
+    };
+    const Fault faults[] = {{.at = "", .kind = Kind::Empty},
+                            {.at = "", .kind = Kind::Error, .text = "401"},
+                            {.at = "", .kind = Kind::Status, .number = 500}};
+    heapAfter(run, faults[1]);  // the JSON reader keeps room for the longest list of requests
+    for (const Fault& fault : faults) {
+        const int64_t before = heapAfter(5, fault);
+        EXPECT_LT(heapAfter(run, fault) - before, slack) << fault.kindName();
+    }
 }
 
 TEST_F(OnTheRoad, LostAnswersOnTheWayInMakeOneAccount) {

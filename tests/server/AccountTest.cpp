@@ -66,7 +66,7 @@ TEST_F(AccountTest, ANoticeIsRepeatedUntilItIsConfirmed) {
 TEST_F(AccountTest, ALoginOrATransferOustsOlderSessions) {
     Gateway gateway(deployment);
     const auto post = [&](const std::string& command, const std::string& params,
-                          const Wire::Envelope::Result& session) {
+                          const Wire::RESTResponse::Result& session) {
         const std::string body = Wire::WriteRequest(params, session.sessionID, session.sessionKey);
         return *Wire::ReadEnvelope(gateway.answer(gateway.read(command, body)));
     };

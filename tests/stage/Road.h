@@ -40,6 +40,7 @@ class Road {
     void reportBattle(BATTLE_RESULT result);
 
     void walkToLobby();  // the steps up to the user data
+    void fetch(const std::vector<std::string>& collections);
 
     std::vector<std::string> forcedReLogins;  // their reasons
 
@@ -51,7 +52,6 @@ class Road {
     ServerResponseObject send(const std::string& command, const Sender& sender);
     template <class Reply>
     std::shared_ptr<Reply> ask(const std::string& command, const Sender& sender);
-    void fetch(const std::vector<std::string>& collections);
 
     GameStage& stage;
     std::optional<std::string> stop;  // what has taken the client off the road

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr auto proxyPath = "proxy.proxyPath";
+constexpr auto noon = "2026/12/9 12:00+08:00";
 
 std::string readLine(int file) {
     std::string line;
@@ -41,7 +42,8 @@ void ServerProcess::start() {
     if (process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // a test that crashes leaves no server behind
         dup2(output[1], STDOUT_FILENO);
-        execl(program.c_str(), "server", "--port", wantedPort.c_str(), "--data", data.path.c_str(), nullptr);
+        execl(program.c_str(), "server", "--port", wantedPort.c_str(), "--data", data.path.c_str(), "--now",
+              noon, nullptr);
         _exit(1);
     }
     close(output[1]);

@@ -9,7 +9,8 @@
 #include "tests/engine/base/TemporaryFolder.h"
 
 // A stand-in server for one test: a process on a free port, without players. While it lives, the settings
-// send the client's domain look-up to it.
+// send the client's domain look-up to it. Its clock starts at the noon of a Wednesday, so that no test meets
+// a change of the day or the end of an offer by chance.
 class ServerProcess {
   public:
     using Fault = server::Fault;

@@ -39,11 +39,13 @@ class ScriptedServer {
         std::string text;
         bool isReply = false;
         int status = 200;
+        std::string transportError = {};
     };
     static Answer body(std::string text) { return {std::move(text)}; }
     static Answer reply(std::string json) { return {std::move(json), true}; }
     static Answer error(const std::string& text) { return {Wire::WriteError(text)}; }
     static Answer status(int code) { return {"", false, code}; }
+    static Answer transportError(std::string text) { return {"", false, 500, std::move(text)}; }
 
     ScriptedServer() {
         const SystemConfig::Texts config{{"game_server_address", "127.0.0.1"},
@@ -102,6 +104,8 @@ class ScriptedServer {
         const Answer next = nextAnswer(command);
         released.wait(lock, [&] { return !held.contains(command); });
         response.status = next.status;
+        // The transport takes its error text from the last line that looks like a status line.
+        if (!next.transportError.empty()) response.headers.emplace("HTTP/", next.transportError);
         response.set_content(next.isReply ? Wire::WriteReply(command, next.text, key) : next.text,
                              "application/json");
     }

@@ -138,6 +138,41 @@ TEST_F(Calls, AResendSaysTheSameAfterGrowingPauses) {
     EXPECT_EQ(server.posts().at(3).param, server.posts().at(0).param);
 }
 
+TEST_F(Calls, OfTheTransportsFailuresOnlyTheUnknownOneIsTriedAgain) {
+    server.answer("BuyGoods",
+                  {Server::transportError("Unknown Error"), Server::transportError("Unknown Error"),
+                   Server::transportError("Known Error")});
+    ServerAPI::BuyGoods(1, 2, 3, note);
+    EXPECT_EQ(awaitOutcome().Result, "error_connectFail");
+    ASSERT_THAT(server.posts(), SizeIs(3));
+    EXPECT_EQ(server.posts()[2].param, server.posts()[0].param);
+}
+
+TEST_F(Calls, WhatACallbackHoldsIsLetGoHoweverTheCallEnds) {
+    std::weak_ptr<void> overlay;
+    const auto holding = [&] {
+        const auto hold = std::make_shared<char>();
+        overlay = hold;
+        return [hold](const ServerResponseObject&) {};
+    };
+    for (const auto& answer : {Server::reply("{}"), Server::status(500), Server::error("800")}) {
+        server.answer("UseCoupon", {answer});
+        ServerAPI::UseCoupon("FREE", holding());
+        EXPECT_FALSE(overlay.expired());
+        runUntil([] { return !ServerAPI::IsDoingAPI(); });
+        EXPECT_TRUE(overlay.expired()) << answer.text;
+    }
+
+    server.hold("UseCoupon");
+    ServerAPI::UseCoupon("FREE", holding());
+    const std::weak_ptr<void> ofAbandoned = overlay;
+    ServerAPI::UseCoupon("dropped at the gate", holding());
+    EXPECT_TRUE(overlay.expired());
+    ServerAPI::AbandonCalls();
+    runFrames(1);
+    EXPECT_TRUE(ofAbandoned.expired());
+}
+
 TEST_F(Calls, TheLogHoldsNothingToLogInWith) {
     netHooks.platform.GetPlatformAPIParam = [] {
         return NetHooks::Platform::Block{"tavrinParam", {{"token", "secret"}}};

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/net/Params.h"
+#include "game/net/ProxyHandler.h"
 
 TEST(Wire, RequestsWithoutASessionUseTheFixedCipher) {
     EXPECT_EQ(Wire::WriteRequest(R"({"UID":"none"})", "", ""), R"({"param":"6HdIAnq+byx1YTPwc1n3+Q=="})");
@@ -22,9 +23,9 @@ TEST(Wire, RepliesAreScrambledWithTheSessionOrOnlyEncoded) {
 TEST(Wire, TheProxysAddressIsAuthenticated) {
     std::string path = "AphI_mPrpL6WrWg3bljCaa6gJAMJXW6jiy3pczaytLHZ_Jy5aA";
     EXPECT_EQ(Wire::EncipherDomain("http://127.0.0.1:8090"), path);
-    EXPECT_EQ(Wire::DecipherDomain(path), "http://127.0.0.1:8090");
+    EXPECT_EQ(ProxyHandler::Decrypt_AES_GCM(path), "http://127.0.0.1:8090");
     path[0] = 'B';
-    EXPECT_EQ(Wire::DecipherDomain(path), std::nullopt);
+    EXPECT_EQ(ProxyHandler::Decrypt_AES_GCM(path), std::nullopt);
 }
 
 TEST(Params, KeysKeepTheirPlaces) {

@@ -1,10 +1,20 @@
+#include "game/masterdata/ConfigStringData.h"
 #include "game/masterdata/CurveAbilityData.h"
 #include "game/masterdata/CurveData.h"
 #include "game/masterdata/DefPointData.h"
+#include "game/masterdata/EquipTypeData.h"
+#include "game/masterdata/ExpeditionAreaData.h"
+#include "game/masterdata/ExpeditionData.h"
+#include "game/masterdata/RefineData.h"
+#include "game/masterdata/SkillData.h"
+#include "game/masterdata/VIPCurveData.h"
 #include "game/masterdata/YggdrasillData.h"
+#include "game/userdata/AssetCapacity.h"
 #include "game/userdata/CardsOnShow.h"
 #include "game/userdata/ExpeditionCollection.h"
+#include "game/userdata/GuildSkills.h"
 #include "game/userdata/TeamTraining.h"
+#include "game/userdata/VIP.h"
 #include "game/userdata/Yggdrasill.h"
 #include "tests/game/userdata/UserDataTest.h"
 
@@ -47,6 +57,58 @@ TEST_F(State, EquipmentIsListedInTheOrderOfTheAssets) {
         read<Card>(R"({"reference":{"weaponslot@0":"a","weaponslot@1":"b"}})").GetEquipList(true);
     EXPECT_THAT(Asset::GetAssets(worn.equips), ElementsAre("b", "a"));
     EXPECT_THAT(worn.equips_info, SizeIs(1));
+}
+
+TEST_F(State, AssetsAreToldApartByRangeTypeAndWearer) {
+    using Type = SerialDataInfo::Type;
+    configure(R"("serialRange":10,"serialIndexEquip":2,"serialRangeEquip":10)");
+    rows<EquipTypeData>(R"([{"id":1},{"id":2,"isntEquipment":true}])");
+    rows<EquipmentData>(R"([{"id":20,"type":1},{"id":21,"type":2}])");
+    merge(R"({"card":[{"assetID":"unit","id":1},{"assetID":"memory","id":2,"cardType":1}],
+        "asset":{"sword":{"assetID":"sword","id":20,"bindingAssetID":"unit"},"rune":{"assetID":"rune","id":21},
+                 "rowless":{"assetID":"rowless","id":29},"other":{"assetID":"other","id":30}}})");
+    const auto ids = Asset::GetAssets;
+
+    EXPECT_THAT(ids(data.GetAssets(Type::CARD)), ElementsAre("unit", "memory"));
+    EXPECT_THAT(data.GetAssets(Type::CARD, nullptr), ElementsAre("unit"));
+    EXPECT_THAT(data.GetAssets(Type::EQUIPMENT, nullptr), ElementsAre("sword", "rune", "rowless"));
+    EXPECT_THAT(ids(data.GetEquipListByType("Equip")), ElementsAre("sword"));
+    EXPECT_THAT(ids(data.GetEquipListByType("Equip_isntEquipment")), ElementsAre("rune"));
+    EXPECT_EQ(std::pair(data.HasOtherEquip(1), data.HasOtherEquip(2)), std::pair(false, true));
+    EXPECT_EQ(std::pair(data.GetAssetSize().equip, data.GetAssetSize().isntEquip), std::pair(1, 1));
+
+    const ClientData::Shared<Asset> selection{data.GetAsset("rune"), data.GetAsset("sword")};
+    merge(R"({"asset":{"rune":{"assetID":"rune","id":21,"rare":4},"gone":null}})");
+    EXPECT_THAT(data.UpdateEquipListBaseOnTarget(selection), ElementsAre(data.myAssets.at("rune")));
+    EXPECT_EQ(data.GetAsset("memory"), data.myCards.at(1));
+    EXPECT_FALSE(data.GetAsset("gone"));
+}
+
+TEST_F(State, ATeamTakesThePlaceOfItsNamesakeAndIsSent) {
+    merge(R"({"team":[{"type":"normal","id":0,"member":["a"]},{"type":"worldboss","id":0,"member":["b"]}]})");
+    for (const char* team :
+         {R"({"type":"worldboss","id":0,"member":["c"]})", R"({"type":"normal","id":1,"member":["d"]})"}) {
+        data.UpdateTeammate(read<std::shared_ptr<Team>>(team), note);
+        awaitOutcome();
+    }
+    data.UpdateTeammate(nullptr, note);
+    data.RevertTeammate("normal", 0, {"e"});
+
+    std::string members;
+    for (const auto& team : data.myTeams) members += team->member.at(0);
+    EXPECT_EQ(members, "ecd");
+    EXPECT_THAT(server.posts().at(0).param,
+                HasSubstr(R"({"team":{"type":"worldboss","id":0,"member":["c"])"));
+}
+
+TEST_F(State, TheCraftingLogKeepsItsNewestLines) {
+    for (const auto& [configured, kept] : {std::pair{0, 20}, {3, 3}}) {
+        configure(R"("2_lobby_farmingCrafting_log_amount":)" + std::to_string(configured));
+        data.UpdateFarmingCraftingLogs(std::vector<FarmingCraftingLog>(25));
+        data.AddFarmingCraftingLog({{}, {}, FarmingCraftingResultType::Almost});
+        ASSERT_THAT(data.farmingCraftingLogs, testing::Optional(SizeIs(kept)));
+        EXPECT_EQ(data.farmingCraftingLogs->front().resultType, FarmingCraftingResultType::Almost);
+    }
 }
 
 TEST_F(State, TheDeviceKeepsTheIdentityAndTheChosenTeam) {
@@ -177,4 +239,77 @@ TEST_F(Profile, TheAccountsGrowthAddsToEveryCard) {
     configure(R"("2_lobby_yggdrasill_consumeItemID":10)");
     merge(R"({"item":[{"id":10,"amount":3}]})");
     EXPECT_TRUE(Yggdrasill::HasYggdrasillCanLearn(profile));
+}
+
+TEST_F(Profile, PurchasesAndItemsEarnWhatAVIPLevelGrants) {
+    using TYPE = VIPCurveData::TYPE;
+    configure(R"("vipExpCurve":0,"vipMaxLevel":2,"expandAsset_curve_eachTime_sizeAdd":4)");
+    rows<ItemData>(R"([{"id":16,"usage":996}])");
+    rows<CurveData>(R"([{"type":4,"ordinal":2,"param":40}])");
+    rows<VIPCurveData>(R"([{"type":0,"ordinal":2,"param2":1.5},{"type":1,"ordinal":2,"param1":30},
+                           {"type":8,"ordinal":1},{"type":8,"ordinal":2,"param1":5}])");
+    merge(R"({"userdata":{"attribute":{"totalCashier":60,"expandAssetTimes":2}}})");
+    const auto grants = [&] {
+        return std::tuple(VIP::GetVIPParam(*data.myProfile, TYPE::BattleSpeed).param2,
+                          AssetCapacity::maxsize_equip(), data.GetVIPProvideGuildPoint());
+    };
+    EXPECT_EQ(grants(), std::tuple(1.f, 240, 0));
+    merge(R"({"item":[{"id":16,"amount":40}]})");
+    EXPECT_EQ(grants(), std::tuple(1.5f, 270, 5));
+    EXPECT_EQ(VIP::GetVIPLevel(*data.myProfile, 99'999), 2);
+}
+
+TEST_F(Profile, AGuildSkillTakesPointsAndItsOwnOrTheCommonMaterials) {
+    configure(R"("guild_skill_learnRefine":1)");
+    rows<RefineData>(R"([{"type":1,"id_require1":10,"amount_require1":5},
+                         {"type":2,"id_require1":2000,"amount_require1":1}])");
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {R"("learnPoint":6,"learnRefineType":-1)", "[]", true},
+        {R"("learnPoint":7,"learnRefineType":-1)", "[]", false},
+        {R"("learnRefineType":0)", R"([{"id":10,"amount":4}])", false},
+        {R"("learnRefineType":3)", R"([{"id":11,"amount":5}])", true},
+        {R"("learnRefineType":2)", R"([{"id":10,"amount":5}])", false},
+        {R"("learnRefineType":2)", R"([{"id":2000,"amount":1}])", true}};
+    const auto profile = read<UserInfo>(R"({"attribute":{"cardLevelSummary":10},"guildSkills":[1]})");
+    for (const auto& [skill, items, can] : cases) {
+        rows<SkillData>(fmt::format(
+            R"([{{"learnPoint":4,"$rows":[{{"id":1,"learnRefineType":-1}},{{"id":2,{}}}]}}])", skill));
+        data.myItems = read<std::vector<Item>>(items);
+        EXPECT_EQ(GuildSkills::HasGuildSkillCanLearn(profile), can) << skill << items;
+    }
+}
+
+TEST_F(Profile, TrainingNeedsAnActiveStatWithRoomInItsLayer) {
+    configure(R"("2_lobby_teamTraining_maxLayer":1,"2_lobby_teamTraining_consumeItemID":15)");
+    rows<ConfigDoubleData>(R"([{"key":"teamTraining_consumeFactor","content":1.5}])");
+    rows<ConfigStringData>(R"([{"key":"2_lobby_teamTraining_active_type","content":"MDEF"}])");
+    const std::tuple<int, int, bool> cases[] = {{2, 5, true}, {2, 4, false}, {10, 999, false}};
+    for (const auto& [def, owned, can] : cases) {
+        UserInfo profile;
+        profile.teamTrainingAbilityLevel.mdef = 10;
+        profile.teamTrainingAbilityLevel.def = def;
+        data.myItems = {{15, owned}};
+        EXPECT_EQ(TeamTraining::CanEnhanceTeamTraining(profile), can) << def << " " << owned;
+    }
+}
+
+TEST_F(Profile, ACollectionGrowsInAnOpenAreaUpToTheEndOfItsCurve) {
+    configure(R"("2_lobby_expeditionCollection_curveAbilityType1":8)");
+    rows<ExpeditionAreaData>(R"([{"id":1,"preBattle":{"1":[1]}}])");
+    rows<ExpeditionData>(R"([{"id":4,"areaID":1,"refineType":10}])");
+    rows<CurveAbilityData>(R"([{"type1":8,"type2":4,"ordinal":2}])");
+    rows<RefineData>(
+        R"([{"type":11,"id_require1":15,"$each":{"enhanceValue":{"from":0},"amount_require1":[1,5,1]}}])");
+    const std::tuple<bool, int, int, bool> cases[] = {{false, 0, 9, false},
+                                                      {true, 0, 1, true},
+                                                      {true, 1, 4, false},
+                                                      {true, 1, 5, true},
+                                                      {true, 2, 9, false}};
+    for (const auto& [isOpen, atk, owned, can] : cases) {
+        UserInfo profile;
+        profile.expeditionCollectionLevel["4"].atk = atk;
+        data.myQuestProgress = read<QuestProgress>(isOpen ? R"({"1":{"1":[0]}})" : "{}");
+        data.myItems = {{15, owned}};
+        EXPECT_EQ(ExpeditionCollection::CanEnhanceExpeditionCollection(profile), can) << atk << " " << owned;
+    }
 }

@@ -33,6 +33,7 @@ class UserDataTest : public NetTest {
     }
     ~UserDataTest() override {
         for (auto empty : filledTables) empty();
+        SerialDataInfo::ClearStaticData();
         ClientData::Reset();
         CashierData::GetInstance() = {};
         masterDataHooks = {};
@@ -49,6 +50,7 @@ class UserDataTest : public NetTest {
         rows<ConfigIntData>(
             R"([{"$keys":{"itemIDForFreeGem":10,"itemIDForAndroidGem":11,"itemIDForiOSGem":12)" +
             (members.empty() ? "" : "," + members) + "}}]");
+        SerialDataInfo::ClearStaticData();
     }
 
     template <class T>
