@@ -120,6 +120,14 @@ std::optional<std::string> GetTable(const std::string& tableName) {
     return DeEncode::Decrypt(*text, DeEncode::cryptKey(), DeEncode::cryptIV());
 }
 
+size_t GetSizeOfTables() {
+    size_t bytes = 0;
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(dir(), missing))
+        if (file.is_regular_file() && file.path().extension() == ".json") bytes += file.file_size();
+    return bytes;
+}
+
 void AddTable(const std::string& name, const std::string& table) {
     if (name.empty()) return;
     serverAdd[name] = table;

@@ -29,6 +29,9 @@ inline bool HasLocalCache = false;     // whether the tables of this run are the
 // deciphered.
 std::optional<std::string> GetTable(const std::string& tableName);
 
+// The bytes of all table files together, without the maps.
+size_t GetSizeOfTables();
+
 // Enciphered texts that stand for the table files of their names until they are cleared.
 void AddTable(const std::string& name, const std::string& table);
 void ClearTable();

@@ -55,8 +55,8 @@ namespace MasterDataManager {
 
 namespace {
 
-// Rows take some five times the bytes of their JSON.
-constexpr size_t roomForRows = 256 << 20;
+// Rows are larger than their files, which leave out all that has its default.
+constexpr size_t bytesOfRowsPerStoredByte = 4;
 
 bool isSetupFinished = false;
 
@@ -97,7 +97,7 @@ const std::vector<std::vector<void (*)()>> frames = {
 }  // namespace
 
 engine::Routine<> Setup() {
-    const engine::HeapReserve room(roomForRows);
+    const engine::HeapReserve room(bytesOfRowsPerStoredByte * LocalDatabase::GetSizeOfTables());
     for (size_t i = 0; i < frames.size(); ++i) {
         if (i > 0) co_await engine::nextFrame();
         for (const auto load : frames[i]) load();
