@@ -1,34 +1,50 @@
 // A start with everything up to date, its frames stepped as fast as they go, so that waits and fades take no
-// time.
+// time. Of each scene one frame is drawn, so the time for making its pictures is counted.
 #include <benchmark/benchmark.h>
 #include <fstream>
 #include <unistd.h>
 
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Image.h"
 #include "tests/stage/ServerProcess.h"
 #include "tests/stage/Visit.h"
 
 namespace {
 
-void measure(benchmark::State& state, void (Visit::*walk)()) {
+void lookAt(Visit& game) {
+    engine::pauseDrawing(false);
+    game.step();
+    benchmark::DoNotOptimize(engine::captureScreen());  // waits for the driver
+    engine::pauseDrawing(true);
+}
+
+void toStartButton(Visit& game) {
+    engine::pauseDrawing(true);
+    game.startAtLogo();
+    game.wait(2);
+    lookAt(game);
+    game.reachStartButton();
+    lookAt(game);
+}
+
+void toLobby(Visit& game) {
+    toStartButton(game);
+    game.logIn();
+    game.awaitScene("1_Download_Avatar");
+    lookAt(game);
+    game.reachLobby();
+    lookAt(game);
+}
+
+void Time(benchmark::State& state, void (*walk)(Visit&)) {
     const ServerProcess server;
     const TemporaryFolder device;
-    const auto play = [&](void (Visit::*steps)()) {
-        Visit game({.dataFolder = device.path});
-        game.startAtLogo();
-        (game.*steps)();
+    const auto play = [&](void (*steps)(Visit&)) {
+        Visit game({.draws = true, .dataFolder = device.path});
+        steps(game);
     };
-    play(&Visit::walkToLobby);
+    play(toLobby);
     for (auto _ : state) play(walk);
-}
-
-// To stay below 1 s.
-void ToStartButton(benchmark::State& state) {
-    measure(state, &Visit::reachStartButton);
-}
-
-// To stay below 2 s.
-void ToLobby(benchmark::State& state) {
-    measure(state, &Visit::walkToLobby);
 }
 
 double residentMegabytes() {
@@ -37,9 +53,8 @@ double residentMegabytes() {
     return static_cast<double>(residentPages * getpagesize()) / (1 << 20);
 }
 
-// To stay below 200 MB. Undrawn, all pictures wait in the program's own memory and are counted. Drawn without
-// a graphics card, the driver that works in its place is counted as well; it stays in the process, so it
-// comes last.
+// Undrawn, no picture has pixels. Drawn without a graphics card, the pictures and the driver that works in
+// the card's place are counted as well; the driver stays in the process, so the undrawn case comes first.
 void MemoryInLobby(benchmark::State& state, bool draws) {
     const ServerProcess server;
     for (auto _ : state) {
@@ -51,9 +66,13 @@ void MemoryInLobby(benchmark::State& state, bool draws) {
     }
 }
 
+// To stay below 200 MB, 1 s and 2 s.
 BENCHMARK_CAPTURE(MemoryInLobby, undrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1);
-BENCHMARK(ToStartButton)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
-BENCHMARK(ToLobby)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 BENCHMARK_CAPTURE(MemoryInLobby, drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK_CAPTURE(Time, toStartButton, toStartButton)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->Iterations(5);
+BENCHMARK_CAPTURE(Time, toLobby, toLobby)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
 }  // namespace

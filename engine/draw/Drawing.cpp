@@ -20,6 +20,14 @@ struct Seen {
     int layer;
 };
 
+struct Pause {
+    bool isOn = false;
+};
+
+bool isDrawing() {
+    return canDraw() && !Runtime::current().part<Pause>().isOn;
+}
+
 // It belongs to the context in which it was made.
 Painter& painter() {
     static std::unique_ptr<Painter> made;
@@ -74,7 +82,7 @@ std::vector<Camera*> baseCameras() {
 }
 
 void drawFrame() {
-    if (!canDraw()) return;
+    if (!isDrawing()) return;
     painter().beginFrame();
     painter().begin(glm::mat4(1), nullptr);
     painter().clear(glm::vec4(0, 0, 0, 1));
@@ -89,12 +97,16 @@ const StageWork drawing(Stage::Draw, drawFrame);
 }  // namespace
 
 void paintScreen(const Material& material) {
-    if (!canDraw()) return;
+    if (!isDrawing()) return;
     Mesh screen;
     screen.addRectangle({-1, -1}, {1, 1}, {0, 0}, {1, 1}, glm::vec4(1));
     painter().begin(glm::mat4(1), nullptr);
     painter().draw(screen, material, glm::mat4(1));
     painter().end();
+}
+
+void pauseDrawing(bool isPaused) {
+    Runtime::current().part<Pause>().isOn = isPaused;
 }
 
 int drawCalls() {

@@ -10,6 +10,9 @@ namespace engine {
 // Paints the whole screen: fades between scenes.
 void paintScreen(const Material& material);
 
+// For frames that nobody will see. A new runtime draws.
+void pauseDrawing(bool isPaused);
+
 int drawCalls();  // since the present or last frame began
 
 }  // namespace engine

@@ -1,9 +1,9 @@
 #include "engine/draw/GlyphPages.h"
 
 #include <GLES3/gl3.h>
-#include <algorithm>
 #include <optional>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/draw/ShelfPacker.h"
 
@@ -17,45 +17,40 @@ constexpr int PAGE_SIZE = 2048;
 // that alpha.
 class GlyphPage : public Texture {
   public:
-    GlyphPage() : Texture(glm::ivec2(PAGE_SIZE)), pixels(PAGE_SIZE * PAGE_SIZE) { name = "glyphs"; }
+    GlyphPage() : Texture(glm::ivec2(PAGE_SIZE)) { name = "glyphs"; }
 
     std::optional<glm::ivec2> add(const GlyphImage& image) {
         const auto place = packer.place({image.width, image.height});
-        if (!place) return std::nullopt;
-        for (int y = 0; y < image.height; ++y)
-            std::copy_n(&image.coverage[y * image.width], image.width,
-                        &pixels[(place->y + y) * PAGE_SIZE + place->x]);
-        firstNewRow = std::min(firstNewRow, place->y);
-        endNewRow = std::max(endNewRow, place->y + image.height);
+        if (place) newGlyphs.emplace_back(*place, image);
         return place;
     }
 
     unsigned handle() override {
         if (!number) make();
-        if (firstNewRow < endNewRow) sendNewRows();
+        if (!newGlyphs.empty()) sendNewGlyphs();
         return number;
     }
 
   private:
     void make() {
         makeHandle();
+        const std::vector<uint8_t> blank(PAGE_SIZE * PAGE_SIZE);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, PAGE_SIZE, PAGE_SIZE, 0, GL_RED, GL_UNSIGNED_BYTE,
-                     pixels.data());
+                     blank.data());
         for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     }
 
-    void sendNewRows() {
+    void sendNewGlyphs() {
         glBindTexture(GL_TEXTURE_2D, number);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstNewRow, PAGE_SIZE, endNewRow - firstNewRow, GL_RED,
-                        GL_UNSIGNED_BYTE, &pixels[firstNewRow * PAGE_SIZE]);
-        firstNewRow = PAGE_SIZE;
-        endNewRow = 0;
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        for (const auto& [place, image] : std::exchange(newGlyphs, {}))
+            glTexSubImage2D(GL_TEXTURE_2D, 0, place.x, place.y, image.width, image.height, GL_RED,
+                            GL_UNSIGNED_BYTE, image.coverage.data());
     }
 
-    std::vector<uint8_t> pixels;
     ShelfPacker packer{glm::ivec2(PAGE_SIZE)};
-    int firstNewRow = PAGE_SIZE, endNewRow = 0;
+    std::vector<std::pair<glm::ivec2, GlyphImage>> newGlyphs;  // that OpenGL has not got yet
 };
 
 std::vector<std::shared_ptr<GlyphPage>> pages;

@@ -8,7 +8,6 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
-#include "engine/base/Number.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/ImageSize.h"
 
@@ -45,18 +44,6 @@ std::unique_ptr<SDL_RWops, FileCloser> reading(std::string_view bytes) {
     return {SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), FileCloser()};
 }
 
-// As the first tag gives it, if that is a plain number; else the picture has to be drawn to know it.
-std::optional<int> widthOfSvg(std::string_view text) {
-    constexpr std::string_view key = " width=\"";
-    const std::string_view tag = text.substr(0, text.find('>'));
-    if (const size_t at = tag.find(key); at != std::string_view::npos) {
-        const std::string_view rest = tag.substr(at + key.size());
-        if (const auto width = parseInt(rest.substr(0, rest.find('"')))) return width;
-    }
-    const auto drawn = toImage(IMG_LoadSVG_RW(reading(text).get()));
-    return drawn ? std::optional(drawn->size.x) : std::nullopt;
-}
-
 }  // namespace
 
 std::optional<Image> readImage(std::string_view bytes) {
@@ -74,10 +61,17 @@ std::optional<Image> readImageUpTo(std::string_view bytes, int longestSide) {
     return toImage(IMG_LoadSizedSVG_RW(file.get(), size->x, size->y));  // it may name a second size
 }
 
+// Where the first tag doesn't tell it, the picture has to be drawn.
+std::optional<glm::ivec2> sizeOfSvg(std::string_view text) {
+    if (const auto size = measureImage(text)) return size;
+    const auto drawn = toImage(IMG_LoadSVG_RW(reading(text).get()));
+    return drawn ? std::optional(drawn->size) : std::nullopt;
+}
+
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {
-    const std::optional<int> units = widthOfSvg(text);
+    const std::optional<glm::ivec2> units = sizeOfSvg(text);
     if (!units) return std::nullopt;
-    const int width = std::max(1, static_cast<int>(*units * pixelsPerUnit + 0.5f));
+    const int width = std::max(1, static_cast<int>(units->x * pixelsPerUnit + 0.5f));
     return toImage(IMG_LoadSizedSVG_RW(reading(text).get(), width, 0));
 }
 

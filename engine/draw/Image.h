@@ -27,6 +27,7 @@ struct Image {
 // None, with a warning in the log, if the bytes are no such picture.
 std::optional<Image> readImage(std::string_view bytes);                    // PNG or JPEG
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit);  // drawn at this scale
+std::optional<glm::ivec2> sizeOfSvg(std::string_view text);                // in its units
 constexpr float SVG_PIXELS_PER_UNIT = 2;                                   // sharp on a large screen
 std::string writePng(const Image& image);
 

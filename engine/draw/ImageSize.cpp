@@ -45,7 +45,7 @@ int attribute(std::string_view tag, const std::string& name) {
     return number;
 }
 
-glm::ivec2 sizeOfSvg(std::string_view text) {
+glm::ivec2 sizeInSvgTag(std::string_view text) {
     const size_t start = text.find("<svg");
     if (start == NOWHERE) return {0, 0};
     std::string tag(text.substr(start, text.find('>', start) - start));
@@ -59,7 +59,7 @@ std::optional<glm::ivec2> measureImage(std::string_view bytes) {
     glm::ivec2 size{0, 0};
     if (bytes.starts_with("\x89PNG")) size = sizeOfPng(bytes);
     if (bytes.starts_with("\xFF\xD8")) size = sizeOfJpeg(bytes);
-    if (bytes.starts_with('<')) size = sizeOfSvg(bytes);
+    if (bytes.starts_with('<')) size = sizeInSvgTag(bytes);
     return size.x > 0 && size.y > 0 ? std::optional(size) : std::nullopt;
 }
 

@@ -24,6 +24,23 @@ void send(GLenum buffer, const std::vector<T>& data) {
     glBufferData(buffer, static_cast<GLsizeiptr>(data.size() * sizeof(T)), data.data(), GL_STREAM_DRAW);
 }
 
+// Whether a side of a triangle is longer on the screen than in a texture of this size.
+bool enlarges(const Mesh& mesh, glm::vec2 texels, const glm::mat4& toClip, glm::vec2 screen) {
+    constexpr float unnoticed = 1.05f;
+    const auto pixelOf = [&](const Vertex& vertex) {
+        const glm::vec4 clip = toClip * glm::vec4(vertex.at, 1);
+        return glm::vec2(clip) / clip.w * screen / 2.f;
+    };
+    for (size_t i = 0; i < mesh.indices.size(); ++i) {
+        const Vertex& from = mesh.vertices[mesh.indices[i]];
+        const Vertex& to = mesh.vertices[mesh.indices[i % 3 == 2 ? i - 2 : i + 1]];
+        if (glm::distance(pixelOf(from), pixelOf(to)) >
+            glm::length((to.uv - from.uv) * texels) * unnoticed + 1)
+            return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 ClipRegion ClipRegion::of(const glm::mat4& panelToWorld, glm::vec2 centre, glm::vec2 size,
@@ -78,12 +95,27 @@ void Painter::end() {
 void Painter::draw(const Mesh& mesh, const Material& paint, const glm::mat4& transform,
                    const glm::vec4& tint) {
     if (mesh.isEmpty()) return;
+    sharpenTextures(mesh, paint, transform);
     if (batch.isEmpty() || !(clips == batchClips) || !material.paintsLike(paint)) {
         flush();
         material = paint;
         batchClips = clips;
     }
     append(mesh, transform, tint);
+}
+
+void Painter::sharpenTextures(const Mesh& mesh, const Material& paint, const glm::mat4& transform) const {
+    for (const auto& [name, texture] : paint.textures)
+        while (texture && texture->detail() < 1) texture->sharpen();  // only the shader knows their size
+    Texture* texture = paint.mainTexture.get();
+    while (texture && texture->detail() < 1) {
+        // The parts of an atlas turn and lie between pixels; their lines stay crisp with some to spare.
+        const float spare = texture->shrinksSmoothly ? 1 : 1.25f;
+        const glm::vec2 texels = glm::vec2(texture->size()) * texture->detail() * paint.textureScale / spare;
+        if (!enlarges(mesh, texels, camera * transform, target ? target->size() : device().screenSize))
+            return;
+        texture->sharpen();
+    }
 }
 
 void Painter::append(const Mesh& mesh, const glm::mat4& transform, const glm::vec4& tint) {

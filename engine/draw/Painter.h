@@ -52,6 +52,7 @@ class Painter {
     using Clips = std::array<ClipRegion, 2>;
     class Programs;
 
+    void sharpenTextures(const Mesh& mesh, const Material& paint, const glm::mat4& transform) const;
     void append(const Mesh& mesh, const glm::mat4& transform, const glm::vec4& tint);
     void flush();
 

@@ -39,7 +39,7 @@ void Texture::setImage(Image image) {
 }
 
 unsigned Texture::handle() {
-    if (!waiting.pixels.empty()) upload();
+    if (!waiting.pixels.empty()) upload(std::exchange(waiting, Image()));
     return number;
 }
 
@@ -50,9 +50,8 @@ void Texture::makeHandle() {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
 }
 
-void Texture::upload() {
+void Texture::upload(Image image) {
     makeHandle();
-    Image image = std::exchange(waiting, Image());
     prepare(image);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.size.x, image.size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  image.pixels.data());

@@ -28,19 +28,23 @@ class Texture : public Asset {
     // would mix, and a waste for moving ones.
     bool shrinksSmoothly = true;
 
+    // The share of its width and height for which there are pixels. The painter asks for more, step by step,
+    // before it shows the picture larger than that.
+    virtual float detail() const { return 1; }
+    virtual void sharpen() {}
+
     // The number under which OpenGL knows the picture, uploaded by now; for the painter.
     virtual unsigned handle();
 
   protected:
     explicit Texture(glm::ivec2 size) : pixelSize(size) {}
     void makeHandle();  // leaves it bound
+    void upload(Image image);
 
     glm::ivec2 pixelSize{0, 0};
     unsigned number = 0;
 
   private:
-    void upload();
-
     Image waiting;  // pixels that OpenGL has not got yet
 };
 

@@ -3,6 +3,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/SvgTexture.h"
 
 namespace engine {
 
@@ -29,8 +30,7 @@ std::shared_ptr<RenderTexture> readRenderTexture(const AssetFile& file) {
 std::shared_ptr<Texture> readTexture(const AssetFile& file) {
     if (file.ending == "rendertexture") return readRenderTexture(file);
     if (file.ending != "svg") return Texture::fromBytes(file.bytes);
-    auto image = readSvg(file.bytes, SVG_PIXELS_PER_UNIT);
-    return image ? std::make_shared<Texture>(std::move(*image)) : nullptr;
+    return SvgTexture::fromText(file.bytes);
 }
 
 const AssetKind<RenderTexture> renderTextures({"rendertexture"}, readRenderTexture);

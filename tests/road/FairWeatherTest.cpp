@@ -8,6 +8,10 @@
 #include "game/assets/AssetBundleManager.h"
 #include "game/assets/DownloadImgManager.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/foundation/Hold.h"
+#include "game/foundation/LocalFileHandler.h"
+#include "game/foundation/SystemConfig.h"
+#include "game/masterdata/BannerData.h"
 #include "game/net/ServerUtil.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/UISceneLoading.h"
@@ -181,6 +185,35 @@ TEST_F(FairWeather, AdvertisementsTakeTurnsAndHoldThePlayerUnlessTheyAreSkipped)
     ClientConfig::Set("system_skipad", true);
     game->tap("Start");
     game->awaitScene("2_Lobby");
+}
+
+TEST_F(FairWeather, WithoutAdvertisementsTheProgressStaysAndNothingHoldsThePlayer) {
+    openTitle();
+    game->reachStartButton();
+    BannerData::SetDataInfo("[]");
+    game->logIn();
+    game->answer();
+    game->await("the loading sign", [&] { return game->find("Foot/Loading"); });
+    EXPECT_TRUE(game->find("Download/Default") && game->find("Foot/Progress"));
+    EXPECT_FALSE(game->find("Download/Banners") || game->find("Foot/Go"));
+    game->awaitScene("2_Lobby");
+}
+
+TEST_F(FairWeather, AConfigurationCanKeepTheTablesThatTheDeviceHas) {
+    openTitle();
+    game->reachStartButton();
+    SystemConfig::Texts texts = SystemConfig::instance().global();
+    texts["isLocalStaticData"] = "true";
+    LocalFileHandler::instance().Save(engine::writeJson(texts), "Global.txt", false);
+    SystemConfig::LoadFromURL = false;
+    const Hold restore = MakeHold([] { SystemConfig::LoadFromURL = true; });
+    BannerData::SetDataInfo("[]");
+    server.clear();
+
+    openTitle();
+    game->reachStartButton();
+    EXPECT_FALSE(BannerData::GetTable().empty());
+    EXPECT_EQ(server.count("GetClientDataMD5") + server.count("clientData.zip"), 0);
 }
 
 TEST_F(FairWeather, ATitleThatIsLoadedAnewDuringItsStartUpRunsOneChain) {

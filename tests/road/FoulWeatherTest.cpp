@@ -1,7 +1,7 @@
 // The scenes from the title to the lobby with all that server and platform can do wrong: what the player is
 // told, and that there is a way on.
 #include "engine/base/Device.h"
-#include "game/foundation/Hold.h"
+#include "game/shell/ForceReLoginMode.h"
 #include "game/shell/MySceneManager.h"
 #include "tests/road/ScenesTest.h"
 
@@ -12,6 +12,16 @@ using testing::HasSubstr;
 using FoulWeather = ScenesTest;
 
 constexpr int always = 999;
+
+// The device's, while this lives.
+struct Browser {
+    Browser() {
+        engine::device().services.openAddress = [this](const std::string& address) { opened = address; };
+    }
+    ~Browser() { engine::device().services = {}; }
+
+    std::string opened;
+};
 
 TEST_F(FoulWeather, WithoutANetworkTheTitleKeepsLookingForTheServer) {
     server.kill();
@@ -51,17 +61,25 @@ TEST_F(FoulWeather, EachFailureOfTheStartUpIsToldAndTriedAgain) {
 }
 
 TEST_F(FoulWeather, AClientThatIsTooOldIsSentToTheStore) {
-    std::string opened;
-    engine::device().services.openAddress = [&](const std::string& address) { opened = address; };
-    const Hold restore = MakeHold([] { engine::device().services = {}; });
+    Browser browser;
     server.order({.clientVersion = "1.4.2"});
     openTitle();
     game->closeFirstSettings();
     EXPECT_THAT(game->answer(), HasSubstr("1.4.2"));
-    EXPECT_THAT(opened, HasSubstr("store.html"));
+    EXPECT_THAT(browser.opened, HasSubstr("store.html"));
     game->wait(5);
     EXPECT_FALSE(game->find("Start"));
     EXPECT_EQ(server.count("GetClientDataMD5"), 0);
+}
+
+TEST_F(FoulWeather, AClientThatIsALittleOldOffersTheUpdateInItsMenu) {
+    Browser browser;
+    server.order({.clientVersion = "1.0.9"});
+    openTitle();
+    game->reachStartButton();
+    game->tap("MenuButton");
+    game->tap("Update");
+    EXPECT_THAT(browser.opened, HasSubstr("store.html"));
 }
 
 TEST_F(FoulWeather, AFailedLoginEndsAtTheStartButton) {
@@ -155,6 +173,12 @@ TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
     game->reachStartButton();
     EXPECT_EQ(server.count("GetUserData"), 1);
     EXPECT_EQ(server.count("GetClientInfo"), 1);
+
+    MySceneManager::ForceReLogin("800");
+    ForceReLoginMode::GoScene = MySceneManager::Type::NONE;
+    game->tap("Notice/OK");
+    EXPECT_EQ(game->answer(), caption("uipop_switchSceneError"));
+    game->awaitScene("0_Title");
 }
 
 }  // namespace

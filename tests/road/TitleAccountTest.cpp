@@ -1,4 +1,5 @@
 // What the title's menu does with the account and the downloads.
+#include "game/masterdata/ConfigIntData.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/MySceneManager.h"
@@ -42,6 +43,11 @@ class TitleAccount : public ScenesTest {
         game->tap("DoubleInputBox/Window/Foot/Yes");
     }
 
+    void logOut() {
+        game->tap("MenuButton");
+        game->tap("Logout");
+    }
+
     std::string owner, transferID;
 };
 
@@ -71,12 +77,31 @@ TEST_F(TitleAccount, MovesToThisDeviceOnceServerAndPlatformAgree) {
     MySceneManager::SwitchScene(MySceneManager::Type::TITLE);
     game->reachStartButton();
     platform().failNext("logout", 9000, "Not now");
-    TitleMode::instance->SDK_LogoutAccount();
+    logOut();
+    game->await("the toast", [&] { return game->find("MsgNoReply"); });
     game->awaitButton("Start");
     EXPECT_EQ(identity().seqID, owner);
-    TitleMode::instance->SDK_LogoutAccount();
+    logOut();
     game->await("the logout", [&] { return identity().seqID.empty(); });
     game->reachStartButton();
+}
+
+TEST_F(TitleAccount, WhereNoPasswordIsNeededOneFieldAsksForTheID) {
+    openTitle();
+    game->reachStartButton();
+    ConfigIntData::SetDataInfo(R"([{"key": "0_title_transferIDSize", "content": 4}])");
+    TitleMode::instance->TransferAccount();
+    game->tap("InputBox/Window/Foot/Yes");
+    EXPECT_EQ(game->answer("Yes"), caption("0_title_useTransferID_hint_value_empty"));
+    EXPECT_EQ(server.count("CheckTransferStatus"), 0);
+
+    game->tap("InputBox/Window/Head/Field");
+    game->type("a-b 12");
+    EXPECT_TRUE(game->shows("ab12"));
+    game->tap("InputBox/Window/Foot/Yes");
+    EXPECT_THAT(game->answer(), HasSubstr(caption("0_title_useTransferID_resultFailed")));
+    EXPECT_EQ(server.count("CheckTransferStatus"), 1);
+    game->awaitButton("Start");
 }
 
 TEST_F(TitleAccount, ClearedDownloadsAreAskedForAgainInFull) {

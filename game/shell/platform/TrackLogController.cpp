@@ -21,8 +21,8 @@ engine::Routine<> TrackLogController::Initialize() {
         co_await engine::until([answer] { return answer->has_value(); });
         if (**answer != "") engine::logError("[TrackLogController] ERROR: " + **answer);
     }
-    engine::logError(
-        "[TrackLogController] isInitialComplete");  // as an error, so that every device log has it
+    // As an error, so that every device log has it.
+    engine::logError("[TrackLogController] isInitialComplete");
     m_isInitialComplete = true;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/SvgTexture.h"
 #include "engine/scene/Object.h"
 #include "tests/engine/draw/OffScreen.h"
 
@@ -64,6 +65,20 @@ class DrawingTest : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(DrawingTest, AnSvgGetsAllItsPixelsOnlyOnceItIsShownThatLarge) {
+    TestPanel* panel = addPanel(glm::vec4(1));
+    panel->texture = SvgTexture::fromText(R"(<svg width="32" height="32">
+        <rect width="32" height="32" fill="#f00"/><rect x="16.5" width="16" height="32" fill="#00f"/></svg>)");
+    EXPECT_EQ(panel->texture->size(), glm::ivec2(64));
+    panel->size = {32, 32};
+    EXPECT_EQ(pixelAt(1, 0), blue);
+    EXPECT_EQ(panel->texture->detail(), 0.5f);
+
+    panel->size = {64, 64};
+    EXPECT_EQ(pixelAt(0, 0), red);
+    EXPECT_EQ(pixelAt(1, 0), blue);
+}
 
 TEST_F(DrawingTest, LaysPicturesOnEachOtherInOrder) {
     struct Case {

@@ -17,6 +17,7 @@ inline void drawOffScreen(glm::ivec2 size) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_Window* window = SDL_CreateWindow("test", 0, 0, size.x, size.y, SDL_WINDOW_OPENGL);
     if (!window || !SDL_GL_CreateContext(window)) throw std::runtime_error(SDL_GetError());
 }
