@@ -1,6 +1,6 @@
 // The stand-in game server:
-//     server [--settings FILE] [--address A] [--port N] [--data FOLDER] [--site FOLDER] [--now DATE] [--seed
-//     N]
+//     server [--settings FILE] [--address A] [--port N] [--data FOLDER] [--site FOLDER]
+//            [--now DATE] [--seed N]
 // It prints its address as soon as it listens. Port 0 is any free one.
 #include <csignal>
 #include <fmt/format.h>
@@ -8,7 +8,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Number.h"
 #include "engine/device/Arguments.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 #include "server/game/Game.h"
 #include "server/web/WebServer.h"
 

@@ -11,8 +11,8 @@
 #include "engine/device/Arguments.h"
 #include "engine/scene/Object.h"
 #include "game/battle/core/replay/ReplayCheck.h"
-#include "game/masterdata/PublishedSite.h"
-#include "game/masterdata/TableArchive.h"
+#include "game/masterdata/archive/PublishedSite.h"
+#include "game/masterdata/archive/TableArchive.h"
 #include "tests/stage/GameStage.h"
 
 namespace {

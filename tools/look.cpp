@@ -12,7 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/Arguments.h"
 #include "game/foundation/ClientConfig.h"
-#include "game/masterdata/LangMaintainData.h"
+#include "game/masterdata/language/LangMaintainData.h"
 #include "tests/stage/GameStage.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Settings.h"
 #include "engine/device/Arguments.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 #include "tools/characters/Cast.h"
 
 namespace {

@@ -1,8 +1,9 @@
 // Everything that is loaded from files by its name: textures, atlases, templates, sounds … A folder makes a
 // kind of asset known in one of its source files:
 //
-//     const AssetKind<Texture> textures({"png", "jpg"}, [](const AssetFile& file) { return
-//     readPicture(file.bytes); });
+//     const AssetKind<Texture> textures({"png", "jpg"}, [](const AssetFile& file) {
+//         return readPicture(file.bytes);
+//     });
 //
 // The function may return none for a file that is no such asset; it logs why.
 #pragma once

@@ -19,9 +19,8 @@ struct JsonResult {
     std::string message;  // of a failure
 
     bool hasValue() const { return outcome == Outcome::value; }
-    bool isNothing() const {
-        return outcome == Outcome::nothing;
-    }  // an empty text or null: `into` stays as it is
+    // An empty text or null: `into` stays as it is.
+    bool isNothing() const { return outcome == Outcome::nothing; }
     bool failed() const { return outcome == Outcome::failure; }
 };
 

@@ -1,6 +1,5 @@
 // Fields reached by name: for templates that name a field of some component, and for rows with numbered
-// fields
-// ("reward1", "reward2", …).
+// fields ("reward1", "reward2", …).
 #pragma once
 
 #include <optional>

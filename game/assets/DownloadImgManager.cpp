@@ -11,9 +11,9 @@
 #include "game/assets/IsWebAddress.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/LangEmptyRedirectData.h"
-#include "game/masterdata/LangMaintainData.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/language/LangEmptyRedirectData.h"
+#include "game/masterdata/language/LangMaintainData.h"
 
 using namespace engine;
 namespace KeyWord = ProjectConfig::KeyWord;

@@ -36,9 +36,7 @@ struct FoundationHooks {
         std::optional<std::string> deviceID;  // with the cached identity
     };
     std::function<PlayerIDs()> playerIDs = [] { return PlayerIDs(); };
-    std::function<bool()> hasClientInfo = [] {
-        return false;
-    };  // has the server sent its client information?
+    std::function<bool()> hasClientInfo = [] { return false; };  // has the server sent it?
     std::function<std::string()> serverVersion = [] { return std::string(); };
 
     // What ClearStaticData puts back when a scene starts, in this order.

@@ -7,7 +7,7 @@
 #include "game/foundation/CharGenderDiff.h"
 
 // What is fixed when an edition of the client is built. The rules that need tables stand in
-// game/masterdata/ProjectConfigRules.h.
+// game/masterdata/config/ProjectConfigRules.h.
 namespace ProjectConfig {
 
 inline const std::string SYMBOL = "ZavoZividu";

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
 

@@ -1,8 +1,8 @@
 #include "game/masterdata/BaseDataInfo.h"
 
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/masterdata/things/ItemData.h"
 
 BaseDataInfo::BaseDataInfo(int id) : originInfo(SerialDataInfo::GetDataInfoByID(id)) {
     cardInfo = std::dynamic_pointer_cast<const CardInformation>(originInfo);

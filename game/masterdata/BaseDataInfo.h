@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/masterdata/SerialDataInfo.h"
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 // What a serial id stands for, as the row of its kind.
 class BaseDataInfo {

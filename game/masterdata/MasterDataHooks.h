@@ -8,12 +8,12 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Dictionary.h"
-#include "game/masterdata/AbilityStatus.h"
-#include "game/masterdata/Expedition.h"
-#include "game/masterdata/Item.h"
-#include "game/masterdata/Qualify.h"
-#include "game/masterdata/QuestProgress.h"
-#include "game/masterdata/TaskProgress.h"
+#include "game/masterdata/cards/AbilityStatus.h"
+#include "game/masterdata/records/Expedition.h"
+#include "game/masterdata/records/Item.h"
+#include "game/masterdata/records/Qualify.h"
+#include "game/masterdata/records/QuestProgress.h"
+#include "game/masterdata/records/TaskProgress.h"
 
 namespace engine {
 class Atlas;

@@ -4,14 +4,14 @@
 
 #include "engine/base/Text.h"
 #include "game/masterdata/Bits.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/ItemData.h"
-#include "game/masterdata/LanguageLoader.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/QualificationData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/masterdata/things/ItemData.h"
+#include "game/masterdata/things/QualificationData.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 
 #include "engine/base/Dictionary.h"
 #include "engine/base/Fields.h"
-#include "game/masterdata/LanguageDictionary.h"
 #include "game/masterdata/MasterTable.h"
+#include "game/masterdata/language/LanguageDictionary.h"
 
 namespace engine {
 class Picture;

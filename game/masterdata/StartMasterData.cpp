@@ -1,11 +1,11 @@
 #include "game/masterdata/StartMasterData.h"
 
 #include "game/foundation/FoundationHooks.h"
-#include "game/masterdata/BattleMapData.h"
-#include "game/masterdata/LangMaintainData.h"
-#include "game/masterdata/LanguageLoader.h"
-#include "game/masterdata/LocalDatabase.h"
-#include "game/masterdata/ProjectConfigRules.h"
+#include "game/masterdata/archive/LocalDatabase.h"
+#include "game/masterdata/config/ProjectConfigRules.h"
+#include "game/masterdata/language/LangMaintainData.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/quests/BattleMapData.h"
 
 void StartMasterData() {
     foundationHooks.caption = [](const std::string& key) { return LanguageLoader::GetCaption(key); };

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/masterdata/AbilityStatus.h"
+#include "game/masterdata/cards/AbilityStatus.h"
 
 // How lists of cards and equipment are sorted by a stat: the kind of stat that a sort type names, and the
 // value that is compared and shown.

@@ -17,8 +17,8 @@
 
 #include "engine/base/Dictionary.h"
 #include "engine/base/Handler.h"
-#include "game/masterdata/KnightInfo.h"
-#include "game/masterdata/KnightPosition.h"
+#include "game/masterdata/records/KnightInfo.h"
+#include "game/masterdata/records/KnightPosition.h"
 #include "game/net/Params.h"
 #include "game/net/ServerResponseObject.h"
 #include "game/net/apidata/ChatType.h"

@@ -1,7 +1,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "game/net/Command.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ResendPause.h"

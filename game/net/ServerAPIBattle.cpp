@@ -1,8 +1,8 @@
 #include "engine/scene/Clock.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/GZip.h"
-#include "game/masterdata/BattleMapData.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/net/Command.h"
 
 namespace ServerAPI {

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/NetHooks.h"
 
 namespace ServerAPI {

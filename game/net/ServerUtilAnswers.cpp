@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/apidata/Response.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/ServerUtil.h"
 #include "game/net/apidata/AccountReplies.h"

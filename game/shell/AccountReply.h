@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/ServerAPI.h"
 
 // A reply on the way to the lobby, with the texts that tell the player what went wrong.

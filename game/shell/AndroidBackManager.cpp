@@ -6,7 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "engine/widgets/Panel.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/NetHooks.h"
 #include "game/shell/AndroidBackComponent.h"
 #include "game/ui/screens/UIPopUp_.h"

@@ -1,7 +1,7 @@
 #include "game/shell/ForceReLoginMode.h"
 
 #include "game/battle/core/BattleDataCache.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/apidata/CollectionName.h"
 #include "game/ui/screens/UILoading.h"

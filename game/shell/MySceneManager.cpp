@@ -4,7 +4,7 @@
 #include "engine/scene/Runtime.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/LocalDatabase.h"
+#include "game/masterdata/archive/LocalDatabase.h"
 #include "game/net/NetHooks.h"
 #include "game/shell/AndroidBackManager.h"
 #include "game/shell/ForceReLoginMode.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/EnumNames.h"
-#include "game/masterdata/AbilityStatus.h"
+#include "game/masterdata/cards/AbilityStatus.h"
 
 // The stats that team training, the ability tree and the expedition collection raise for all cards.
 enum class AbilityType { HP, ATK, DEF, MAG, MDEF, CriRate, CriDamageRate, SkillPowerRate };

@@ -1,8 +1,8 @@
 #include "game/userdata/AssetCapacity.h"
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/CurveData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/CurveData.h"
+#include "game/masterdata/records/AttributeKey.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/VIP.h"
 

@@ -1,7 +1,7 @@
 #include "game/userdata/CardsOnShow.h"
 
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/PlayerData.h"
+#include "game/masterdata/records/PlayerData.h"
 
 // The cards that stand for a player: on the profile, as a supporter and in the lobby. Without a list of
 // cards, the player's own are meant.

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Handler.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/net/ServerResponseObject.h"
 #include "game/net/apidata/FarmingCraftingLog.h"
 #include "game/net/apidata/HintType.h"

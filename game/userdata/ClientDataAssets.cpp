@@ -3,8 +3,8 @@
 
 #include <unordered_set>
 
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipmentData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/things/EquipmentData.h"
 #include "game/userdata/LookUp.h"
 
 namespace {

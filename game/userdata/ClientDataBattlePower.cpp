@@ -2,8 +2,8 @@
 #include "game/userdata/ClientData.h"
 
 #include "game/foundation/EventNote.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/ServerAPI.h"
 #include "game/userdata/LookUp.h"
 #include "game/userdata/ProcessUpdateUserData.h"

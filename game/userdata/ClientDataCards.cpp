@@ -1,9 +1,9 @@
 // The player's cards and how they are arranged in teams and presets.
 #include "game/userdata/ClientData.h"
 
-#include "game/masterdata/BattleMapData.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/net/ServerAPI.h"
 #include "game/userdata/LookUp.h"
 #include "game/userdata/VIP.h"

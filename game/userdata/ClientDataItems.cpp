@@ -3,7 +3,7 @@
 
 #include <climits>
 
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/userdata/GuildSkills.h"
 #include "game/userdata/LookUp.h"
 

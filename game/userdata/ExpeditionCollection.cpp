@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ExpeditionAreaData.h"
-#include "game/masterdata/RefineData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/quests/ExpeditionAreaData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 

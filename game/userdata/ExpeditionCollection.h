@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "game/masterdata/CurveAbilityData.h"
-#include "game/masterdata/ExpeditionData.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/config/CurveAbilityData.h"
+#include "game/masterdata/quests/ExpeditionData.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "game/userdata/AbilityType.h"
 
 // Levels in single stats that are bought with the finds of each expedition and count for all cards.

@@ -1,8 +1,8 @@
 #include "game/userdata/GuildSkills.h"
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/RefineData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/RefineData.h"
 #include "game/userdata/ClientData.h"
 
 namespace {

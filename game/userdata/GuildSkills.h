@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/masterdata/SkillData.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/UserInfo.h"
+#include "game/masterdata/skills/SkillData.h"
 
 // The skills of the player's own figure, learned with points that cards and VIP levels earn. (The skills of
 // the player's guild are KnightInfo::knightSkills.)

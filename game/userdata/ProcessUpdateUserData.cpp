@@ -1,7 +1,7 @@
 #include "game/userdata/ProcessUpdateUserData.h"
 
 #include "game/foundation/EventNote.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ServerAPI.h"
 #include "game/userdata/ClientData.h"

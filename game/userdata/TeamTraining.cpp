@@ -1,9 +1,9 @@
 #include "game/userdata/TeamTraining.h"
 
 #include "game/battle/core/DamageFormula.h"
-#include "game/masterdata/ConfigDoubleData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigDoubleData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "game/userdata/ClientData.h"
 
 int TeamTraining::GetLayerInterval() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "game/userdata/AbilityType.h"
 
 // Levels in single stats that count for all cards. They are raised layer by layer: the next layer opens when

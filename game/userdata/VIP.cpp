@@ -1,8 +1,8 @@
 #include "game/userdata/VIP.h"
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ExpCurveData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/records/AttributeKey.h"
 #include "game/userdata/ClientData.h"
 
 int VIP::vipCurve() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/masterdata/UserInfo.h"
-#include "game/masterdata/VIPCurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
+#include "game/masterdata/records/UserInfo.h"
 
 // The level that purchases earn, and what it grants.
 namespace VIP {

@@ -1,7 +1,7 @@
 #include "game/userdata/Yggdrasill.h"
 
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/YggdrasillData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/features/YggdrasillData.h"
 #include "game/userdata/AbilityType.h"
 #include "game/userdata/ClientData.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/UserInfo.h"
 
 // The tree of abilities whose learned nodes count for all cards.
 namespace Yggdrasill {

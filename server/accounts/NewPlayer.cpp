@@ -1,7 +1,7 @@
 #include "server/accounts/NewPlayer.h"
 
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Gifts.h"

@@ -5,15 +5,15 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/Card.h"
-#include "game/masterdata/Expedition.h"
-#include "game/masterdata/Item.h"
-#include "game/masterdata/Qualify.h"
-#include "game/masterdata/QuestProgress.h"
-#include "game/masterdata/Stuff.h"
-#include "game/masterdata/TaskProgress.h"
-#include "game/masterdata/Team.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/Card.h"
+#include "game/masterdata/records/Expedition.h"
+#include "game/masterdata/records/Item.h"
+#include "game/masterdata/records/Qualify.h"
+#include "game/masterdata/records/QuestProgress.h"
+#include "game/masterdata/records/Stuff.h"
+#include "game/masterdata/records/TaskProgress.h"
+#include "game/masterdata/records/Team.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "game/net/apidata/Benefit.h"
 #include "game/net/apidata/FarmingInfo.h"
 #include "game/net/apidata/Gift.h"
@@ -80,9 +80,8 @@ struct Player : Collections {
 
     const std::string& uid() const { return userdata.UID; }
     bool hasAvatar() const { return userdata.hairID > 0; }
-    std::string newID() {
-        return uid() + "_" + std::to_string(++lastSerial);
-    }  // clients look for the owner in it
+    // Clients look for the owner's id in it.
+    std::string newID() { return uid() + "_" + std::to_string(++lastSerial); }
 
     static std::string documentOf(const std::string& uid) { return "players/" + uid; }
 

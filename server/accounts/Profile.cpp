@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "server/rules/Owning.h"
 
 namespace server {

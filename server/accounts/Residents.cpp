@@ -1,9 +1,9 @@
 #include "server/accounts/Residents.h"
 
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ExpCurveData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ExpCurveData.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Profile.h"
 #include "server/game/WorldFiles.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Log.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "server/accounts/Accounts.h"
 #include "server/game/Commands.h"
 

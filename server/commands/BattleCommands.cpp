@@ -2,7 +2,7 @@
 // defeat or a lost connection costs nothing. Contests have their own rules for that.
 #include <limits>
 
-#include "game/masterdata/BattleAreaData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/rules/Contests.h"

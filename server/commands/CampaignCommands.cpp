@@ -1,6 +1,6 @@
 // Events, arenas and bosses: how they stand, who leads, and the way into their battles.
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
 #include "game/net/apidata/BattleEnemyData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"

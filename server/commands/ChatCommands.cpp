@@ -1,7 +1,7 @@
 // The chat: of the world, of a guild, of two friends and about a card. Clients ask for what is new.
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/net/apidata/ChatLog.h"
 #include "game/net/apidata/ChatType.h"
 #include "server/game/Commands.h"

@@ -1,9 +1,9 @@
 // Wearing, improving, locking and selling equipment, and its presets.
 #include "engine/base/Text.h"
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/RefineData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "game/net/apidata/AssetLocker.h"
 #include "server/commands/Actions.h"
 #include "server/game/Commands.h"

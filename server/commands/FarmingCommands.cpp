@@ -1,7 +1,7 @@
 // The garden and the kitchen.
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/FarmingCraftingRecipeData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/things/FarmingCraftingRecipeData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/net/apidata/FarmingCraftingLog.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"

@@ -1,9 +1,9 @@
 // Finding players, making friends of them, and the daily gifts between friends.
 #include "engine/base/Text.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/CurveData.h"
-#include "game/masterdata/DefPointData.h"
-#include "game/masterdata/VIPCurveData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/CurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
+#include "game/masterdata/things/DefPointData.h"
 #include "game/net/apidata/SocialListType.h"
 #include "server/accounts/Residents.h"
 #include "server/game/Commands.h"

@@ -1,5 +1,5 @@
 // Draws that are paid for: those of the gacha scene, and the merges of surplus items.
-#include "game/masterdata/GetGifts.h"
+#include "game/masterdata/things/GetGifts.h"
 #include "game/net/apidata/GachaRateInfo.h"
 #include "server/game/Commands.h"
 #include "server/rules/Draws.h"

@@ -1,7 +1,7 @@
 // The gift box, and the login bonuses that fill it day by day.
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/GetGifts.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/things/GetGifts.h"
 #include "game/net/apidata/GiftReceived.h"
 #include "game/net/apidata/LoginBonus.h"
 #include "server/game/Commands.h"

@@ -1,8 +1,8 @@
 // For the members of a guild. What each position may do stands in the table KnightJob.
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/RefineData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/skills/BuffData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/game/WorldFiles.h"

@@ -1,6 +1,6 @@
 // For players without a guild: finding one, applying, answering invitations, founding one.
 #include "engine/base/Text.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "server/accounts/Profile.h"
 #include "server/game/Commands.h"
 #include "server/rules/Guilds.h"

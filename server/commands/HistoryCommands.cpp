@@ -3,8 +3,8 @@
 
 #include <ranges>
 
-#include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/MasterTable.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "server/game/Commands.h"
 #include "server/rules/Draws.h"
 

@@ -1,6 +1,6 @@
 // Buying points and attempts, and spending them on quests that need no more fighting.
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
 #include "server/game/Commands.h"
 #include "server/rules/Growth.h"
 #include "server/rules/PlayLogs.h"

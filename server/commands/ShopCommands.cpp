@@ -1,7 +1,7 @@
 // The shops of world/server/Shops.json, whose goods are paid with items.
-#include "game/masterdata/GetGifts.h"
-#include "game/masterdata/ItemData.h"
-#include "game/masterdata/VIPCurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
+#include "game/masterdata/things/GetGifts.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/net/apidata/GoodsInfo.h"
 #include "game/net/apidata/ShopInfo.h"
 #include "server/game/Commands.h"

@@ -1,7 +1,7 @@
 // The rewards of tasks.
 #include "engine/base/Text.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/TaskData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/features/TaskData.h"
 #include "game/net/apidata/BattleResult.h"
 #include "server/game/Commands.h"
 #include "server/rules/Growth.h"

@@ -1,6 +1,6 @@
 #include "server/game/Clock.h"
 
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 
 using engine::DateTime;
 using engine::TimeSpan;

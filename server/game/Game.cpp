@@ -2,7 +2,7 @@
 
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/StartMasterData.h"
-#include "game/masterdata/TableArchive.h"
+#include "game/masterdata/archive/TableArchive.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Benefits.h"

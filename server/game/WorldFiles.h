@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/base/Json.h"
-#include "game/masterdata/TableArchive.h"
+#include "game/masterdata/archive/TableArchive.h"
 
 namespace server {
 

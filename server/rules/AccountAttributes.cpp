@@ -1,9 +1,9 @@
 #include "server/rules/AccountAttributes.h"
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/CurveAbilityData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/CurveAbilityData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/ItemData.h"
 #include "server/rules/Growth.h"
 
 namespace server {

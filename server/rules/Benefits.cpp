@@ -1,9 +1,9 @@
 #include "server/rules/Benefits.h"
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ExpCurveData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/ItemData.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/Gifts.h"
 

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "game/battle/core/BattleDataCache.h"
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/GetGifts.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/things/GetGifts.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"

@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/net/apidata/GachaInfo.h"
 #include "server/game/Call.h"
 

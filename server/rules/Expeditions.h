@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "game/masterdata/ExpeditionData.h"
+#include "game/masterdata/quests/ExpeditionData.h"
 #include "game/net/apidata/BattleResult.h"
 #include "server/game/Call.h"
 

@@ -1,6 +1,6 @@
 #include "server/rules/Friends.h"
 
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 
 namespace server {
 

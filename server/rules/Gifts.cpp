@@ -1,7 +1,7 @@
 #include "server/rules/Gifts.h"
 
 #include "engine/base/Property.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 
 namespace server {
 

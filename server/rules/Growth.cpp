@@ -1,8 +1,8 @@
 #include "server/rules/Growth.h"
 
-#include "game/masterdata/CardData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/RefineData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/Owning.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/VIPCurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
 #include "server/game/Call.h"
 #include "server/rules/Tasks.h"
 

@@ -1,8 +1,8 @@
 #include "server/rules/Guilds.h"
 
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/CurveData.h"
-#include "game/masterdata/KnightFlagData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/CurveData.h"
+#include "game/masterdata/features/KnightFlagData.h"
 #include "server/accounts/Residents.h"
 
 namespace server {

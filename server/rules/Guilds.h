@@ -1,8 +1,8 @@
 // Guilds and who belongs to them. A member's position and contribution stand in the member's profile.
 #pragma once
 
-#include "game/masterdata/KnightInfo.h"
-#include "game/masterdata/KnightJobData.h"
+#include "game/masterdata/features/KnightJobData.h"
+#include "game/masterdata/records/KnightInfo.h"
 #include "game/net/apidata/KnightActionLog.h"
 #include "server/rules/OtherPlayers.h"
 

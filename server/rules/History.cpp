@@ -1,6 +1,6 @@
 #include "server/rules/History.h"
 
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/things/ItemData.h"
 
 namespace server {
 

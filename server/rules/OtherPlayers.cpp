@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/base/Text.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Residents.h"
 #include "server/rules/Campaigns.h"

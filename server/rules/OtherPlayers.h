@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/PlayerData.h"
+#include "game/masterdata/records/PlayerData.h"
 #include "server/game/Call.h"
 
 namespace server {

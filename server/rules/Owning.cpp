@@ -2,11 +2,11 @@
 
 #include <limits>
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Tasks.h"

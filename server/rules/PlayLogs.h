@@ -1,7 +1,7 @@
 // The counts of limited things: plays of a quest, purchases, draws.
 #pragma once
 
-#include "game/masterdata/PlayLogLimit.h"
+#include "game/masterdata/records/PlayLogLimit.h"
 #include "server/accounts/Player.h"
 
 namespace server {

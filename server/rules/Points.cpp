@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/CurveData.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/CurveData.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"

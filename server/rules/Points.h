@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/DefPointData.h"
-#include "game/masterdata/PlayLogLimit.h"
+#include "game/masterdata/records/PlayLogLimit.h"
+#include "game/masterdata/things/DefPointData.h"
 #include "server/game/Call.h"
 
 namespace server {

@@ -1,7 +1,7 @@
 #include "server/rules/Quests.h"
 
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/BattleAreaData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/records/AttributeKey.h"
 #include "server/rules/Benefits.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"

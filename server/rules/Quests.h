@@ -1,7 +1,7 @@
 // What a quest asks and gives, whether it is fought or cleared without a battle.
 #pragma once
 
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/net/apidata/BattleResult.h"
 #include "server/game/Call.h"
 

@@ -1,7 +1,7 @@
 // The points that players earn in a campaign, their places, and the rewards for both, which come by mail.
 #pragma once
 
-#include "game/masterdata/Ranking.h"
+#include "game/masterdata/records/Ranking.h"
 #include "game/net/apidata/RankingKnight.h"
 #include "server/rules/Campaigns.h"
 #include "server/rules/OtherPlayers.h"

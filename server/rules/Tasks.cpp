@@ -1,6 +1,6 @@
 #include "server/rules/Tasks.h"
 
-#include "game/masterdata/TaskData.h"
+#include "game/masterdata/features/TaskData.h"
 
 namespace server {
 

@@ -7,7 +7,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/Wire.h"
 #include "server/game/WorldFiles.h"
 

@@ -8,7 +8,7 @@
 #include "game/assets/AssetBundleManager.h"
 #include "game/assets/DownloadImgManager.h"
 #include "game/assets/FileManager.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/lists/BaseUITable.h"
 #include "tests/engine/base/TestServer.h"

@@ -1,5 +1,5 @@
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/ui/cards/DisplayTypeData.h"
 #include "game/ui/cards/UITab.h"
 #include "game/ui/cards/UITag.h"

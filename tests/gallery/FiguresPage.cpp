@@ -1,6 +1,6 @@
 #include "engine/scene/Clock.h"
 #include "game/assets/FileManager.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/ui/figures/AutoReleaseRenderTexture.h"
 #include "game/ui/figures/FigureHooks.h"
 #include "game/ui/figures/RenderTextureSceneManager.h"

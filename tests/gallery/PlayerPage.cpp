@@ -1,8 +1,8 @@
 #include "tests/gallery/PlayerPage.h"
 
 #include "engine/base/Files.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "game/ui/cards/UIRewardRes.h"
 #include "game/userdata/UserDataMerge.h"
 

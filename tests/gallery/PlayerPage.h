@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/Item.h"
+#include "game/masterdata/records/Item.h"
 #include "tests/gallery/Gallery.h"
 
 // Base of the pages that show what a player owns. It brings the player of world/gallery, and stands in for

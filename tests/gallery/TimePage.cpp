@@ -1,5 +1,5 @@
 #include "engine/scene/Clock.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/ServerUtil.h"
 #include "game/ui/effects/time/Countdowns.h"
 #include "game/ui/effects/time/RefreshButton.h"

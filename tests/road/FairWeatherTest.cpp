@@ -11,7 +11,7 @@
 #include "game/foundation/Hold.h"
 #include "game/foundation/LocalFileHandler.h"
 #include "game/foundation/SystemConfig.h"
-#include "game/masterdata/BannerData.h"
+#include "game/masterdata/features/BannerData.h"
 #include "game/net/ServerUtil.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/UISceneLoading.h"

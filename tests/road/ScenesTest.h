@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/platform/StandInSDK.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/ServerProcess.h"

@@ -1,5 +1,5 @@
 // What the title's menu does with the account and the downloads.
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/MySceneManager.h"

@@ -5,7 +5,7 @@
 #include "engine/base/Device.h"
 #include "engine/widgets/Slider.h"
 #include "game/foundation/ClientConfig.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/sound/CVManager.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"

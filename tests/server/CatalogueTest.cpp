@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/base/Files.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/Wire.h"
 #include "server/game/Commands.h"
 

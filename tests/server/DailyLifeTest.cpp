@@ -1,5 +1,5 @@
 // What time brings: tasks, gifts, points, expeditions and the garden.
-#include "game/masterdata/FarmingCraftingRecipeData.h"
+#include "game/masterdata/things/FarmingCraftingRecipeData.h"
 #include "game/net/apidata/FarmingCraftingLog.h"
 #include "game/net/apidata/GiftReceived.h"
 #include "game/net/apidata/LoginBonus.h"

@@ -1,4 +1,4 @@
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 #include "server/rules/Levels.h"
 #include "tests/server/ServerTest.h"
 

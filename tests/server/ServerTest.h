@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 #include "server/game/Game.h"
 #include "server/rules/Owning.h"
 #include "server/rules/RulesView.h"

@@ -8,7 +8,7 @@
 #include <unistd.h>
 
 #include "engine/base/Settings.h"
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <set>
 
 #include "engine/base/Files.h"
-#include "game/masterdata/BuiltinText.h"
+#include "game/masterdata/language/BuiltinText.h"
 #include "tests/world/SampleTables.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Atlas.h"
 #include "game/assets/FileManager.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "tests/stage/GameStage.h"
 #include "tests/world/SampleTables.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/battle/core/BattleSystemVer2.h"
 #include "game/battle/core/BuildBattle.h"
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/battle/core/BattleStage.h"
 #include "tests/game/foundation/DataFolder.h"

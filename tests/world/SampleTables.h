@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/base/Json.h"
-#include "game/masterdata/PublishedSite.h"
-#include "game/masterdata/TableArchive.h"
+#include "game/masterdata/archive/PublishedSite.h"
+#include "game/masterdata/archive/TableArchive.h"
 
 // A row of the sample world as it is packed. Read as plain JSON, so that one rule about a member's name holds
 // in every table.

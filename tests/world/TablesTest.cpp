@@ -3,13 +3,13 @@
 #include <regex>
 #include <set>
 
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/BattleMapData.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/ItemData.h"
-#include "game/masterdata/RefineData.h"
-#include "game/masterdata/SkillData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/masterdata/things/ItemData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/foundation/DataFolder.h"
 #include "tests/stage/SampleWorld.h"

@@ -10,10 +10,10 @@
 #include "engine/scene/Runtime.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/DeEncode.h"
-#include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/MasterDataManager.h"
-#include "game/masterdata/PublishedSite.h"
-#include "game/masterdata/TableArchive.h"
+#include "game/masterdata/archive/LocalDatabase.h"
+#include "game/masterdata/archive/PublishedSite.h"
+#include "game/masterdata/archive/TableArchive.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
 
 namespace {

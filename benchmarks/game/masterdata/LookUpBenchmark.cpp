@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
 #include "tests/stage/SampleWorld.h"
 

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/Runtime.h"
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/BuildData.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipmentData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/BuildData.h"
+#include "game/masterdata/things/EquipmentData.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 #include "game/userdata/StartUserData.h"

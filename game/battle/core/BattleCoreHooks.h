@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "game/masterdata/PlayerData.h"
+#include "game/masterdata/records/PlayerData.h"
 
 // What battles ask of the client state and of the server's side.
 struct BattleCoreHooks {

@@ -3,10 +3,10 @@
 #include <stdexcept>
 
 #include "engine/base/Json.h"
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/SkillData.h"
-#include "game/masterdata/SkillEffectData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/skills/BuffData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/masterdata/skills/SkillEffectData.h"
 
 namespace RBattleSystem {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/masterdata/PlayerData.h"
+#include "game/masterdata/records/PlayerData.h"
 
 // Who takes part in a battle besides the units that the quest brings.
 struct BattleLineUp {

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/base/Fields.h"
-#include "game/masterdata/Card.h"
-#include "game/masterdata/Item.h"
+#include "game/masterdata/records/Card.h"
+#include "game/masterdata/records/Item.h"
 
 // A battle as the server keeps it. The two logs are compressed texts.
 class BattleLog {

@@ -7,10 +7,10 @@
 #include "engine/base/Dictionary.h"
 #include "engine/base/Fields.h"
 #include "game/battle/core/OverwriteMapResult.h"
-#include "game/masterdata/AbilityStatus.h"
-#include "game/masterdata/KnightInfo.h"
-#include "game/masterdata/PlayerData.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/cards/AbilityStatus.h"
+#include "game/masterdata/records/KnightInfo.h"
+#include "game/masterdata/records/PlayerData.h"
+#include "game/masterdata/records/UserInfo.h"
 
 // A command of a recorded lane battle. Among the player's commands type 1 is an ultimate skill of unit
 // `param`, type 2 the heroine's skill number `param`. Among the ultimate skills that were cast type 1 is an

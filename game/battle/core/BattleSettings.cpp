@@ -1,7 +1,7 @@
 #include "game/battle/core/BattleSettings.h"
 
-#include "game/masterdata/ConfigDoubleData.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigDoubleData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 
 namespace RBattleSystem::Data {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Fields.h"
-#include "game/masterdata/SkillData.h"
+#include "game/masterdata/skills/SkillData.h"
 
 class BattleUnitData;
 

@@ -11,9 +11,9 @@
 #include "engine/scene/Routine.h"
 #include "game/battle/core/BattleEntryPool.h"
 #include "game/battle/core/IBattleSystem.h"
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/SkillData.h"
-#include "game/masterdata/SkillEffectData.h"
+#include "game/masterdata/skills/BuffData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/masterdata/skills/SkillEffectData.h"
 
 namespace RBattleSystem {
 

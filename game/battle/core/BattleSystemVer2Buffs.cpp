@@ -7,7 +7,7 @@
 #include "game/battle/core/BuffManager.h"
 #include "game/battle/core/LaneMath.h"
 #include "game/foundation/BattleFormula.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 
 namespace RBattleSystem {
 

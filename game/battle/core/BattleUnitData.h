@@ -9,9 +9,9 @@
 #include "game/battle/core/Buff.h"
 #include "game/battle/core/IdentityNumber.h"
 #include "game/battle/core/MaskedInt.h"
-#include "game/masterdata/AbilityStatus.h"
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/AbilityStatus.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/skills/BuffData.h"
 
 class BattleMapInformation;
 class Card;

@@ -4,10 +4,10 @@
 #include <algorithm>
 
 #include "game/foundation/BattleFormula.h"
-#include "game/masterdata/AttributeKey.h"
-#include "game/masterdata/BattleMapData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/PlayerData.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/records/PlayerData.h"
+#include "game/masterdata/things/EquipmentData.h"
 
 namespace {
 

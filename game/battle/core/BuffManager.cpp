@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "game/battle/core/LaneMath.h"
-#include "game/masterdata/BuffData.h"
+#include "game/masterdata/skills/BuffData.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "game/battle/core/BattleCoreHooks.h"
 #include "game/battle/core/BuffManager.h"
 #include "game/foundation/BattleFormula.h"
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 
 namespace RBattleSystem {
 

@@ -10,8 +10,8 @@
 #include "game/battle/core/BuffManager.h"
 #include "game/battle/core/LaneMath.h"
 #include "game/foundation/BattleFormula.h"
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/ConfigDoubleData.h"
+#include "game/masterdata/config/ConfigDoubleData.h"
+#include "game/masterdata/skills/BuffData.h"
 
 namespace BattleFormula {
 

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "game/battle/core/BattleUnitData.h"
-#include "game/masterdata/SkillData.h"
-#include "game/masterdata/SkillEffectData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/masterdata/skills/SkillEffectData.h"
 
 // The maths of both kinds of battle. A battle must give the same result on every device: the order of
 // operations and the places where values are narrowed to single precision are part of the rules, and so are

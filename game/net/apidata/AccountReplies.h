@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "game/net/apidata/LocalDataCacheObject.h"
 #include "game/net/apidata/Response.h"
 #include "game/net/apidata/UserInfoPrivate.h"

@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "game/battle/core/OverwriteMapResult.h"
-#include "game/masterdata/QuestProgress.h"
-#include "game/masterdata/Team.h"
+#include "game/masterdata/records/QuestProgress.h"
+#include "game/masterdata/records/Team.h"
 #include "game/net/apidata/BattleResult.h"
 #include "game/net/apidata/Response.h"
 

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 
 std::vector<BattleReward> BattleResult::GetRewardStuffs() const {
     std::vector<BattleReward> rewards;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 // A row in the list of what a battle gave.
 class BattleReward : public Stuff {

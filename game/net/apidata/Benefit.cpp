@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/widgets/Sprite.h"
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/BattleMapData.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "game/foundation/TimePeriod.h"
 #include "game/masterdata/DisplayRule.h"
-#include "game/masterdata/LanguageDictionary.h"
+#include "game/masterdata/language/LanguageDictionary.h"
 
 namespace engine {
 class Sprite;

@@ -1,11 +1,11 @@
 // How a benefit without a ready text describes itself: what it applies to and what it does, in a frame.
 #include "game/net/apidata/Benefit.h"
 
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/BattleMapData.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ItemData.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/masterdata/things/ItemData.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "game/masterdata/InvisibleButtonData.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/features/InvisibleButtonData.h"
+#include "game/masterdata/language/LanguageLoader.h"
 
 // The server's setting of a button in the lobby: when it shows, its picture and its message box.
 class ButtonControllerDataByServer : public InvisibleButtonInformation {

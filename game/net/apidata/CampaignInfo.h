@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/BannerInfo.h"
-#include "game/masterdata/GiftContents.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/features/BannerInfo.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/things/GiftContents.h"
 #include "game/net/apidata/TimedOffer.h"
 
 // A mode of play for a limited time: an event, a season of PvP, a boss, the casino.

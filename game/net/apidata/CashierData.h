@@ -7,8 +7,8 @@
 
 #include "engine/base/Json.h"
 #include "game/masterdata/DisplayRule.h"
-#include "game/masterdata/Item.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/records/Item.h"
 #include "game/net/apidata/ProductContent.h"
 #include "game/net/apidata/TimedOffer.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/foundation/FoundationHooks.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ItemData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/QualificationData.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/things/ItemData.h"
+#include "game/masterdata/things/QualificationData.h"
 
 bool CashierData::Product::IsVisible() const {
     if (displayRule == DisplayRule::DEFAULT) return IsInTime();

@@ -5,8 +5,8 @@
 #include <optional>
 #include <vector>
 
-#include "game/masterdata/Castle.h"
-#include "game/masterdata/Expedition.h"
+#include "game/masterdata/records/Castle.h"
+#include "game/masterdata/records/Expedition.h"
 #include "game/net/apidata/BattleResult.h"
 #include "game/net/apidata/CasinoData.h"
 #include "game/net/apidata/CasinoResult.h"

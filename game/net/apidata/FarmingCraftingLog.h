@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 enum class FarmingCraftingResultType { Failed = 0, Almost = 1, Successful = 2 };
 ENUM_NAMES(FarmingCraftingResultType, Failed, Almost, Successful)

@@ -1,7 +1,7 @@
 #include "game/net/apidata/GachaInfo.h"
 
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/apidata/CashierData.h"
 
 std::string GachaInfo::gachaAnimBundle() const {

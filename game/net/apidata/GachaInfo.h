@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/GiftContents.h"
-#include "game/masterdata/LanguageLoader.h"
-#include "game/masterdata/PlayLogLimit.h"
 #include "game/masterdata/TimeWindow.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/records/PlayLogLimit.h"
+#include "game/masterdata/things/GiftContents.h"
 
 // The lines of hints for a single draw, a multiple draw and the extra guarantee.
 class GachaHint {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/foundation/TimePeriod.h"
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 // A mail in the gift box. Its ten slots of rewards are filled from the front.
 class Gift {

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/GiftContents.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/things/GiftContents.h"
 #include "game/net/apidata/TimedOffer.h"
 
 // A thing on sale in a shop.

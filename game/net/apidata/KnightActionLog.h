@@ -5,7 +5,7 @@
 
 #include "engine/base/Date.h"
 #include "engine/base/Dictionary.h"
-#include "game/masterdata/KnightPosition.h"
+#include "game/masterdata/records/KnightPosition.h"
 
 // A line of the log of what happened in the guild.
 class KnightActionLog {

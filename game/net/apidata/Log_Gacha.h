@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Date.h"
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 // A line of the history of draws.
 class Log_Gacha {

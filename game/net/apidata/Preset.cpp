@@ -1,7 +1,7 @@
 #include "game/net/apidata/Preset.h"
 
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/language/Caption.h"
 
 Preset::Preset(int id) : id(id) {
     int firstOfVIP = ConfigIntData::GetConfig("preset_vipStartID");

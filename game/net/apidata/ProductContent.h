@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 // A thing inside a product of the cashier.
 class ProductContent : public Stuff {

@@ -1,8 +1,8 @@
 #include "game/net/apidata/ShopInfo.h"
 
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/language/Caption.h"
 
 int ShopInfo::GetPlayLogLimit() const {
     return player().CalculateBenefit(playLogLimit, "free_times", "shop", shopID, -1).value_or(playLogLimit);

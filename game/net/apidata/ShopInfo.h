@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "game/masterdata/BannerInfo.h"
-#include "game/masterdata/LanguageLoader.h"
+#include "game/masterdata/features/BannerInfo.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/apidata/TimedOffer.h"
 
 // A tab of the shop.

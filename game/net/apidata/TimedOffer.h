@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/masterdata/PlayLogLimit.h"
 #include "game/masterdata/TimeWindow.h"
+#include "game/masterdata/records/PlayLogLimit.h"
 
 // What shops, goods, products and campaigns share: a limit of uses and the time in which they are on offer.
 class TimedOffer : public PlayLogLimit, public TimeWindow {

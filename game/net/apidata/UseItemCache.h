@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 class ItemInformation;
 

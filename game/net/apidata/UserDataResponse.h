@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/BannerData.h"
-#include "game/masterdata/Expedition.h"
-#include "game/masterdata/FarmingCraftingRecipeData.h"
-#include "game/masterdata/PlayerData.h"
-#include "game/masterdata/Qualify.h"
-#include "game/masterdata/QuestProgress.h"
-#include "game/masterdata/TaskProgress.h"
+#include "game/masterdata/features/BannerData.h"
+#include "game/masterdata/records/Expedition.h"
+#include "game/masterdata/records/PlayerData.h"
+#include "game/masterdata/records/Qualify.h"
+#include "game/masterdata/records/QuestProgress.h"
+#include "game/masterdata/records/TaskProgress.h"
+#include "game/masterdata/things/FarmingCraftingRecipeData.h"
 #include "game/net/apidata/BattleEnemyData.h"
 #include "game/net/apidata/Benefit.h"
 #include "game/net/apidata/ButtonControllerDataByServer.h"

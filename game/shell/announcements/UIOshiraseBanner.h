@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/Picture.h"
-#include "game/masterdata/OshiraseData.h"
+#include "game/masterdata/features/OshiraseData.h"
 
 class UIOshiraseInfo;
 

@@ -4,8 +4,8 @@
 #include "engine/widgets/Table.h"
 #include "game/assets/DownloadImgManager.h"
 #include "game/foundation/TimePeriod.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/OshiraseData.h"
+#include "game/masterdata/features/OshiraseData.h"
+#include "game/masterdata/language/Caption.h"
 
 void UIOshiraseCaption::Show(const OshiraseInformation& info) {
     const std::string format = ::Caption::Get("2_lobby_announcement_timeFormat");

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/masterdata/OshiraseData.h"
+#include "game/masterdata/features/OshiraseData.h"
 #include "game/ui/screens/UIViewAnimate.h"
 
 namespace engine {

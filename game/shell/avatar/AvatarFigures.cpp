@@ -4,8 +4,8 @@
 #include "engine/scene/Object.h"
 #include "game/assets/FileManager.h"
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/Card.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/records/Card.h"
 #include "game/ui/figures/SpineAvatarHelper.h"
 
 namespace {

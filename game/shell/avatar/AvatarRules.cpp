@@ -1,8 +1,8 @@
 #include "game/shell/avatar/AvatarRules.h"
 
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/language/Caption.h"
 
 namespace AvatarRules {
 

@@ -8,7 +8,7 @@
 #include "engine/widgets/Container.h"
 #include "engine/widgets/Label.h"
 #include "game/foundation/FoundationHooks.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/avatar/AvatarRules.h"
 #include "game/ui/screens/DialogRegistry.h"
 

@@ -1,6 +1,6 @@
 #include "game/shell/avatar/ProfileChange.h"
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ServerAPI.h"
 #include "game/userdata/ProcessUpdateUserData.h"

@@ -8,7 +8,7 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/apidata/ClientInfo.h"
 #include "game/net/apidata/CollectionName.h"

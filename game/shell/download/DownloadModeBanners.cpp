@@ -5,8 +5,8 @@
 
 #include "game/assets/DownloadImgManager.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/BannerData.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/features/BannerData.h"
 
 using engine::Picture;
 using engine::Ref;

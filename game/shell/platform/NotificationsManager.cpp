@@ -7,11 +7,11 @@
 #include "engine/scene/Object.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/ExpeditionData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/NotificationData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/features/NotificationData.h"
+#include "game/masterdata/quests/ExpeditionData.h"
 #include "game/userdata/ClientData.h"
 
 using engine::DateTime;

@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Object.h"
 #include "game/foundation/LogSystem.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/DownloadedContent.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/platform/PlatformSDKManager.h"

@@ -1,6 +1,6 @@
 #include "game/shell/platform/ThirdPartyData.h"
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/ui/screens/UIPopUp_.h"
 

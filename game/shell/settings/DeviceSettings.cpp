@@ -11,7 +11,7 @@
 #include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/settings/SystemSettings.h"
 #include "game/shell/sound/CVManager.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/masterdata/LangMaintainData.h"
+#include "game/masterdata/language/LangMaintainData.h"
 
 namespace engine {
 class Label;

@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 
 namespace SystemSettings {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/masterdata/LangMaintainData.h"
+#include "game/masterdata/language/LangMaintainData.h"
 
 // What the player's settings on this device mean, apart from any screen.
 namespace SystemSettings {

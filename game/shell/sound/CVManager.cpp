@@ -7,8 +7,8 @@
 #include "game/assets/FileManager.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 
 namespace {
 

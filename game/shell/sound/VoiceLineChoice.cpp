@@ -8,10 +8,10 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/foundation/TimePeriod.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/CharBaseData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/cards/CharBaseData.h"
+#include "game/masterdata/records/UserInfo.h"
 
 namespace {
 

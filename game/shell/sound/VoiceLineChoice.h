@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/CharLinesData.h"
+#include "game/masterdata/cards/CharLinesData.h"
 
 class CardInformation;
 

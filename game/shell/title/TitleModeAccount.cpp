@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/assets/AssetBundleManager.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/AccountReply.h"
 #include "game/shell/DownloadedContent.h"

@@ -2,8 +2,8 @@
 
 #include "engine/widgets/Sprite.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/web/WebViewPage.h"
 #include "game/ui/screens/UIPopUp_.h"
 

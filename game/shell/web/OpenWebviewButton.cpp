@@ -2,9 +2,9 @@
 
 #include "engine/scene/Object.h"
 #include "game/foundation/WebAddress.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigStringData.h"
 #include "game/masterdata/SerialDataInfo.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shell/ShellHooks.h"
 
 void OpenWebviewButton::Setup(CommandData newCommand) {

@@ -3,7 +3,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "game/foundation/WebAddress.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 void WebViewPage::OpenWebview(const std::string& titleText, const std::string& url, WCallback closeCB) {

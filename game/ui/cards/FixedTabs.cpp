@@ -2,11 +2,11 @@
 
 #include <set>
 
-#include "game/masterdata/Card.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/CharBaseData.h"
-#include "game/masterdata/ConfigStringData.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/cards/CharBaseData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/records/Card.h"
 
 using enum SortOrder;
 

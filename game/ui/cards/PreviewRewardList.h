@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Object.h"
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 
 // Keeps the rewards of a task's row, and shows them all on the reward screen.
 class PreviewRewardList : public engine::Component {

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 
 namespace {
 

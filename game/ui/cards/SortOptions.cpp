@@ -1,10 +1,10 @@
 #include "game/ui/cards/SortOptions.h"
 
 #include "game/foundation/ProjectConfig.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipTypeData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/things/EquipTypeData.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/ui/cards/DisplayTypeData.h"
 
 using namespace DisplayTypeData;

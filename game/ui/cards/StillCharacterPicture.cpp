@@ -1,6 +1,6 @@
 #include "game/ui/cards/StillCharacterPicture.h"
 
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/ui/cards/ThingLooks.h"
 
 #include "engine/widgets/Sprite.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigStringData.h"
 #include "game/masterdata/SerialDataInfo.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
 
 using namespace OptionalWidgets;

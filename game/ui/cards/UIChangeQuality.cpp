@@ -1,7 +1,7 @@
 #include "game/ui/cards/UIChangeQuality.h"
 
 #include "engine/scene/Runtime.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/ui/UIHooks.h"
 #include "game/ui/cards/OptionalWidgets.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/cards/UIItem.h"
 
 #include "engine/scene/Runtime.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/ThingLooks.h"
 #include "game/userdata/ClientData.h"

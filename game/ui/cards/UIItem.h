@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "game/ui/cards/UISortNFilterHint.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
 

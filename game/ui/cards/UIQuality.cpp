@@ -1,7 +1,7 @@
 #include "game/ui/cards/UIQuality.h"
 
 #include "engine/scene/Runtime.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/ui/UIHooks.h"
 
 namespace {

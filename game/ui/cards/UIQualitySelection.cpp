@@ -1,8 +1,8 @@
 #include "game/ui/cards/UIQualitySelection.h"
 
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/EquipmentData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/things/EquipmentData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/AssetCapacity.h"

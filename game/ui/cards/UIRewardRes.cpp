@@ -1,7 +1,7 @@
 #include "game/ui/cards/UIRewardRes.h"
 
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/UITemplateCard.h"
 
 void UIRewardRes::Setup(const std::string& titleKey, std::optional<std::vector<Stuff>> resultList,

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Stuff.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/UIViewFlow.h"
 

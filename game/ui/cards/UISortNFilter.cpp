@@ -1,8 +1,8 @@
 #include "game/ui/cards/UISortNFilter.h"
 
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/Caption.h"
 #include "game/masterdata/MasterTable.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OrderArrows.h"
 #include "game/ui/cards/UISortNFilterObject.h"
 

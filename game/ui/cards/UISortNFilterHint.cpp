@@ -1,8 +1,8 @@
 #include "game/ui/cards/UISortNFilterHint.h"
 
 #include "game/foundation/ClientConfig.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/UIHooks.h"
 #include "game/ui/cards/OrderArrows.h"
 #include "game/ui/screens/UIPopUp_.h"

@@ -2,10 +2,10 @@
 
 #include "engine/base/Number.h"
 #include "game/assets/DownloadImgManager.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipTypeData.h"
-#include "game/masterdata/TaskGroupData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/features/TaskGroupData.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/things/EquipTypeData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 
 using namespace OptionalWidgets;

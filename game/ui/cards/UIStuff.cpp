@@ -1,7 +1,7 @@
 #include "game/ui/cards/UIStuff.h"
 
 #include "game/masterdata/BaseDataInfo.h"
-#include "game/masterdata/EquipmentData.h"
+#include "game/masterdata/things/EquipmentData.h"
 #include "game/ui/UIHooks.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/ThingLooks.h"

@@ -6,8 +6,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ScrollView.h"
-#include "game/masterdata/Asset.h"
-#include "game/masterdata/Stuff.h"
+#include "game/masterdata/records/Asset.h"
+#include "game/masterdata/records/Stuff.h"
 #include "game/ui/cards/StarAnimation.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
 

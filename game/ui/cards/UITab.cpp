@@ -1,8 +1,8 @@
 #include "game/ui/cards/UITab.h"
 
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/FixedTabs.h"
 #include "game/ui/cards/OrderArrows.h"
 

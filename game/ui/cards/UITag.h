@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/widgets/Label.h"
-#include "game/masterdata/TagData.h"
+#include "game/masterdata/cards/TagData.h"
 
 // A list of tags as one caption.
 class UITag : public engine::Component {

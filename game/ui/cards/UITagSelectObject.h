@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/widgets/Label.h"
-#include "game/masterdata/TagData.h"
+#include "game/masterdata/cards/TagData.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
 
 // A tag in the UITagSelectPanel.

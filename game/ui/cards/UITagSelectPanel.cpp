@@ -1,7 +1,7 @@
 #include "game/ui/cards/UITagSelectPanel.h"
 
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITagSelectObject.h"
 #include "game/ui/screens/UIPopUpNoReply.h"

@@ -1,10 +1,10 @@
 // What a card widget shows.
 #include "game/ui/cards/UITemplateCard.h"
 
-#include "game/masterdata/AttributeKey.h"
 #include "game/masterdata/BaseDataInfo.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/EquipmentData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/EquipmentData.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 

@@ -2,9 +2,9 @@
 #include "game/ui/cards/UITemplateCard.h"
 
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/EquipmentData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/things/EquipmentData.h"
 #include "game/ui/UIHooks.h"
 #include "game/userdata/ClientData.h"
 

@@ -6,8 +6,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Runtime.h"
 #include "game/assets/FileManager.h"
-#include "game/masterdata/Card.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/records/Card.h"
 #include "game/ui/figures/FigureHooks.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/motion/skeleton/Skeleton.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/records/UserInfo.h"
 
 // Gives the avatar's standing figure the face and hair that the player has chosen.
 class SpineSkinHelper : public engine::Component {

@@ -1,6 +1,6 @@
 #include "game/ui/screens/DialogRegistry.h"
 
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 
 DialogAddress::DialogAddress(const std::string& configKey, const std::string& uiBundle,
                              const std::string& uiAsset)

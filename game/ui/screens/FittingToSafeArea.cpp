@@ -3,7 +3,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Anchor.h"
 #include "engine/widgets/Widget.h"
-#include "game/masterdata/DeviceInformationData.h"
+#include "game/masterdata/config/DeviceInformationData.h"
 
 using namespace engine;
 

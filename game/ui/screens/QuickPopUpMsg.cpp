@@ -1,6 +1,6 @@
 #include "game/ui/screens/QuickPopUpMsg.h"
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/screens/UIPopUp_.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "engine/widgets/Label.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 
 void TipsManager::started() {
     std::vector<int> categories = ConfigStringData::GetList<int>("1_download_tipShowCategory");

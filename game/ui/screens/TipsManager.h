@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/masterdata/TipData.h"
+#include "game/masterdata/features/TipData.h"
 
 namespace engine {
 class Label;

@@ -9,7 +9,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/widgets/Picture.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "game/ui/UIHooks.h"
 
 using namespace engine;

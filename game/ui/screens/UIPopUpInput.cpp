@@ -1,6 +1,6 @@
 #include "game/ui/screens/UIPopUpInput.h"
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/screens/DialogRegistry.h"
 
 UIPopUpInput* UIPopUpInput::InitUIPopUp(engine::Object* root, const std::string& uiBundle,

@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/screens/DialogRegistry.h"
 
 using namespace engine;

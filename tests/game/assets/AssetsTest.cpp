@@ -9,7 +9,7 @@
 #include "game/assets/DownloadImgManager.h"
 #include "game/assets/FileManager.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/masterdata/LangEmptyRedirectData.h"
+#include "game/masterdata/language/LangEmptyRedirectData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/engine/base/TestServer.h"
 #include "tests/game/foundation/DataFolder.h"

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "game/masterdata/AbilityStatus.h"
-#include "game/masterdata/Asset.h"
-#include "game/masterdata/BuildData.h"
-#include "game/masterdata/Card.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigDoubleData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/EquipmentData.h"
-#include "game/masterdata/ExpCurveData.h"
+#include "game/masterdata/cards/AbilityStatus.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigDoubleData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/records/Asset.h"
+#include "game/masterdata/records/Card.h"
+#include "game/masterdata/things/BuildData.h"
+#include "game/masterdata/things/EquipmentData.h"
 
 TEST(AbilityStatus, EverySumRoundsItsBaseStatistics) {
     AbilityStatus::ForDouble sum, more;

@@ -1,15 +1,15 @@
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/scene/Runtime.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/DeEncode.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/HTMLlikeParser.h"
-#include "game/masterdata/LanguageLoader.h"
-#include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/MasterDataManager.h"
+#include "game/masterdata/archive/LocalDatabase.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/language/HTMLlikeParser.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
 

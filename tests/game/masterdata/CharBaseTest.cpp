@@ -2,7 +2,7 @@
 
 #include "game/foundation/ChineseNumerals.h"
 #include "game/foundation/FoundationHooks.h"
-#include "game/masterdata/CharBaseData.h"
+#include "game/masterdata/cards/CharBaseData.h"
 
 TEST(CharBaseData, BirthdaysAndNumerals) {
     const std::pair<int, const char*> numerals[] = {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "game/masterdata/ConfigDoubleData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/InvisibleButtonData.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/config/ConfigDoubleData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/features/InvisibleButtonData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
 

@@ -1,5 +1,5 @@
-#include "game/masterdata/ExpeditionAreaData.h"
-#include "game/masterdata/ExpeditionData.h"
+#include "game/masterdata/quests/ExpeditionAreaData.h"
+#include "game/masterdata/quests/ExpeditionData.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
 using Expeditions = PlayerWithTables;

@@ -1,8 +1,8 @@
-#include "game/masterdata/GetGifts.h"
+#include "game/masterdata/things/GetGifts.h"
 
 #include <gtest/gtest.h>
 
-#include "game/masterdata/VIPCurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
 
 TEST(GetGifts, ReadsTheFilledSlots) {
     VIPCurveInformation row;

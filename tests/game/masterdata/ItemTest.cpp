@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ItemData.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "tests/engine/base/LogRecorder.h"
 
 TEST(ItemData, RowsOfEarlierLoadsStillSortLists) {

@@ -1,9 +1,9 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
-#include "game/masterdata/InvisibleLabelByLanguage.h"
-#include "game/masterdata/Localizer.h"
-#include "game/masterdata/ProjectConfigRules.h"
-#include "game/masterdata/SetAlignmentByLanguage.h"
+#include "game/masterdata/config/ProjectConfigRules.h"
+#include "game/masterdata/language/InvisibleLabelByLanguage.h"
+#include "game/masterdata/language/Localizer.h"
+#include "game/masterdata/language/SetAlignmentByLanguage.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
 using Language = PlayerWithTables;

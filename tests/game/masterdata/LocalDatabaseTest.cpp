@@ -1,4 +1,4 @@
-#include "game/masterdata/LocalDatabase.h"
+#include "game/masterdata/archive/LocalDatabase.h"
 
 #include <gmock/gmock.h>
 

@@ -2,14 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "game/foundation/FoundationHooks.h"
-#include "game/masterdata/Card.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/CharBaseData.h"
-#include "game/masterdata/ConfigStringData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/RegText.h"
-#include "game/masterdata/UnlockCondition.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/cards/CharBaseData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/features/UnlockCondition.h"
+#include "game/masterdata/language/RegText.h"
+#include "game/masterdata/records/Card.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/foundation/ClientConfig.h"
-#include "game/masterdata/LangMaintainData.h"
+#include "game/masterdata/language/LangMaintainData.h"
 #include "tests/game/foundation/DataFolder.h"
 
 // Lets a test play in a language.

@@ -1,4 +1,4 @@
-#include "game/masterdata/PublishedSite.h"
+#include "game/masterdata/archive/PublishedSite.h"
 
 #include <gmock/gmock.h>
 

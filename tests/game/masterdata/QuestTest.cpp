@@ -1,5 +1,5 @@
-#include "game/masterdata/BattleAreaData.h"
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
 using testing::ElementsAre;

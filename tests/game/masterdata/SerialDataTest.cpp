@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "game/masterdata/BaseDataInfo.h"
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/CardData.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ItemData.h"
 #include "game/masterdata/SerialDataInfo.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/skills/BuffData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "tests/engine/base/LogRecorder.h"
 
 using Type = SerialDataInfo::Type;

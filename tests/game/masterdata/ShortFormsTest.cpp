@@ -1,4 +1,4 @@
-#include "game/masterdata/ShortForms.h"
+#include "game/masterdata/archive/ShortForms.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "game/foundation/BattleFormula.h"
-#include "game/masterdata/BuffData.h"
-#include "game/masterdata/ConfigIntData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/RefineData.h"
-#include "game/masterdata/SkillData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/skills/BuffData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "tests/game/masterdata/PlayersLanguage.h"
 
 TEST(SkillData, AMissingSkillIsAPlainHit) {

@@ -1,4 +1,4 @@
-#include "game/masterdata/TableArchive.h"
+#include "game/masterdata/archive/TableArchive.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
-#include "game/masterdata/TaskData.h"
-#include "game/masterdata/TaskGroupData.h"
+#include "game/masterdata/features/TaskData.h"
+#include "game/masterdata/features/TaskGroupData.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
 using testing::ElementsAre;

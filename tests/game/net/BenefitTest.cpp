@@ -1,6 +1,6 @@
 #include "game/net/apidata/Benefit.h"
 
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "engine/scene/Runtime.h"
 #include "game/foundation/ClientConfig.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/ServerUtil.h"

@@ -1,6 +1,6 @@
-#include "game/masterdata/CardData.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/UserInfo.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/records/UserInfo.h"
 #include "game/shell/sound/CVManager.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/PlacedSounds.h"

@@ -9,8 +9,8 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/SystemConfig.h"
-#include "game/masterdata/LocalDatabase.h"
 #include "game/masterdata/MasterDataManager.h"
+#include "game/masterdata/archive/LocalDatabase.h"
 
 using engine::compose;
 using engine::logInfo;

@@ -8,7 +8,7 @@
 #include "game/battle/core/replay/CastPlayer.h"
 #include "game/battle/core/replay/RecordedBattle.h"
 #include "game/foundation/GZip.h"
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 
 namespace RBattleSystem {
 

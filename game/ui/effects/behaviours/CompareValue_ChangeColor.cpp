@@ -1,7 +1,7 @@
 #include "game/ui/effects/behaviours/CompareValue_ChangeColor.h"
 
 #include "engine/base/Number.h"
-#include "game/masterdata/ConfigStringData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "game/ui/effects/behaviours/HtmlColour.h"
 
 void CompareValue_ChangeColor::started() {

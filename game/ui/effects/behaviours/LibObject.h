@@ -2,7 +2,7 @@
 
 #include "engine/base/Handler.h"
 #include "engine/widgets/Label.h"
-#include "game/masterdata/TipData.h"
+#include "game/masterdata/features/TipData.h"
 
 // The title of one tip in the library's list; it stands beside the list's row.
 class LibObject : public engine::Component {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
-#include "game/masterdata/TipData.h"
+#include "game/masterdata/features/TipData.h"
 #include "game/ui/lists/BaseScrollView.h"
 
 // The library of tips: their titles in a list, the newest first, and the chosen one in full.

@@ -1,6 +1,6 @@
 #include "game/ui/effects/behaviours/SwitchSceneButton.h"
 
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/UIHooks.h"
 
 void SwitchSceneButton::Click() {

@@ -1,7 +1,7 @@
 #include "game/ui/effects/time/Countdowns.h"
 
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 
 using namespace engine;
 

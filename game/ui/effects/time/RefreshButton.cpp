@@ -2,8 +2,8 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/scene/Object.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/effects/SetText.h"
 #include "game/ui/effects/time/Countdowns.h"
 #include "game/ui/screens/UIPopUp_.h"

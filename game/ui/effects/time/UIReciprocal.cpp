@@ -3,7 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/FixedStep.h"
 #include "engine/scene/Object.h"
-#include "game/masterdata/ConfigIntData.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/ServerUtil.h"
 #include "game/ui/effects/SetText.h"
 #include "game/ui/effects/time/Countdowns.h"

@@ -7,8 +7,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/masterdata/Caption.h"
-#include "game/masterdata/ExpCurveData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/ui/effects/SetText.h"
 
 using namespace engine;

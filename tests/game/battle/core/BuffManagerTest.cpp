@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "game/battle/core/BattleUnitData.h"
-#include "game/masterdata/BuffData.h"
+#include "game/masterdata/skills/BuffData.h"
 
 namespace {
 

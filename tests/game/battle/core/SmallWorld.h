@@ -4,7 +4,7 @@
 #include "game/battle/core/BattleDataCache.h"
 #include "game/battle/core/BattleLineUp.h"
 #include "game/battle/core/StartBattleCore.h"
-#include "game/masterdata/BattleMapData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
 // Tables just large enough to build battles from, and a player of level 3 to line up. A card's values are its

@@ -4,10 +4,10 @@
 
 #include "engine/assets/TreeText.h"
 #include "engine/widgets/Label.h"
-#include "game/masterdata/ConfigIntData.h"
-#include "game/masterdata/ConfigStringData.h"
-#include "game/masterdata/ExpCurveData.h"
-#include "game/masterdata/TipData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/features/TipData.h"
 #include "game/ui/UIHooks.h"
 #include "tests/engine/widgets/WidgetTest.h"
 

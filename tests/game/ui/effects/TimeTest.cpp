@@ -1,5 +1,5 @@
 #include "engine/base/Text.h"
-#include "game/masterdata/Caption.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/ServerUtil.h"
 #include "game/ui/effects/time/Countdowns.h"
 #include "game/ui/effects/time/LabelMarquee.h"

@@ -1,6 +1,6 @@
 #include "engine/assets/BundlePacker.h"
 #include "game/assets/AssetBundleManager.h"
-#include "game/masterdata/CardData.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/ui/figures/AutoReleaseRenderTexture.h"
 #include "game/ui/figures/RenderTextureSceneManager.h"
 #include "tests/engine/motion/MotionFiles.h"

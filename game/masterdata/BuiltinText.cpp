@@ -1,8 +1,0 @@
-#include "game/masterdata/BuiltinText.h"
-
-#include "engine/base/Files.h"
-
-std::string BuiltinText(const std::string& path) {
-    const auto file = engine::findResource(path);
-    return file ? engine::readText(*file).value_or("") : "";
-}

@@ -1,7 +1,0 @@
-#include "game/masterdata/TaskGroupData.h"
-
-Rows<TaskGroupInformation> TaskGroupData::GetDataInfos_active() {
-    const engine::DateTime now = foundationHooks.serverTime();
-    return selectRows(
-        [&](const Information& group) { return !group.invisible && group.viewTime().IsInTime(now); });
-}

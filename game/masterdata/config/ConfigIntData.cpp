@@ -1,0 +1,12 @@
+#include "game/masterdata/config/ConfigIntData.h"
+
+int ConfigIntData::GetConfig(std::string_view key, int defaultValue) {
+    if (!IsSet()) engine::logWarning("Config still not initialize.");
+    const int* content = GetInstance().contents.get(key);
+    return content ? *content : defaultValue;
+}
+
+void ConfigIntData::loaded() {
+    contents.clear();
+    for (const auto& row : GetTable()) contents.try_emplace(row->key, row->content);
+}

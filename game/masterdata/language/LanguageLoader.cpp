@@ -1,0 +1,122 @@
+#include "game/masterdata/language/LanguageLoader.h"
+
+#include <optional>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/masterdata/MasterDataManager.h"
+#include "game/masterdata/archive/LocalDatabase.h"
+#include "game/masterdata/config/EditionKey.h"
+#include "game/masterdata/language/BuiltinText.h"
+#include "game/masterdata/language/LangEmptyRedirectData.h"
+#include "game/masterdata/language/LangMaintainData.h"
+
+namespace LanguageLoader {
+
+namespace {
+
+using Captions = engine::Dictionary<std::string, LanguageDictionary>;
+
+std::optional<Captions> data;
+std::optional<Captions> data_system;
+
+std::optional<Captions> ReadCaptions(const std::string& text) {
+    Captions captions;
+    const auto result = engine::readJson(text, captions);
+    if (result.hasValue()) return captions;
+    if (result.failed()) engine::logError("captions: " + result.message);
+    return std::nullopt;
+}
+
+const Captions* LoadedCaptions() {
+    if (!data) InitLanguageFile(false);
+    return data ? &*data : nullptr;
+}
+
+// What a caption's key leads to, shown in the player's language.
+std::string CaptionFrom(const Captions* captions, const std::string& captionID) {
+    const LanguageDictionary* texts = captions ? captions->get(captionID) : nullptr;
+    return texts ? GetCaption(*texts) : GetEmptyCaption(captionID);
+}
+
+template <class T>
+const T* InPlayersLanguage(const engine::Dictionary<std::string, T>& entries) {
+    const std::string& tag = LangMaintainData::GetLangTag();
+    if (const T* entry = entries.get(tag)) return entry;
+    engine::logWarning("Leak language: (" + tag + ")");
+    return entries.get(LangEmptyRedirectData::GetLangEmptyRedirectTag(tag));
+}
+
+}  // namespace
+
+void InitLanguageFile(bool isInitByManager) {
+    const std::string text = isInitByManager ? LocalDatabase::GetTable("LanguageClient.json").value_or("")
+                                             : BuiltinText("StaticData/LanguageClient");
+    if (text.empty())
+        engine::logWarning("language file is empty or null.");
+    else if (auto captions = ReadCaptions(text))
+        data = std::move(captions);
+}
+
+std::string GetCaption(const std::string& captionID) {
+    const auto find = [](const std::string& key) {
+        return MasterDataManager::IsSetup() ? CaptionFrom(LoadedCaptions(), key) : GetSystemCaption(key);
+    };
+    return IsEditionKey(captionID) ? find(EditionKey(captionID)) : find(captionID);
+}
+
+std::string GetSystemCaption(const std::string& captionID) {
+    if (!data_system) data_system = ReadCaptions(BuiltinText("StaticData/LanguageSystem"));
+    return CaptionFrom(data_system ? &*data_system : nullptr, captionID);
+}
+
+std::string GetEmptyCaption(const std::string& captionID) {
+    return '"' + captionID + '"';
+}
+
+bool IsEmptyCaption(const std::string& captionID) {
+    const Captions* captions = LoadedCaptions();
+    return !captions || !captions->contains(captionID);
+}
+
+bool IsEmptyCaption(const std::string& key, const std::string& cap) {
+    return cap == GetEmptyCaption(key);
+}
+
+std::string GetCaption(const LanguageDictionary& dictionary) {
+    if (dictionary.empty()) return "";  // a row without this text
+    const std::string* text = InPlayersLanguage(dictionary);
+    if (!text) return "";
+    return text->find('\\') == std::string::npos ? *text : engine::replaceAll(*text, "\\n", "\n");
+}
+
+LanguageDictionary GetDataByKey(const std::string& key) {
+    const Captions* captions = LoadedCaptions();
+    const LanguageDictionary* texts = captions ? captions->get(key) : nullptr;
+    return texts ? *texts : LanguageDictionary();
+}
+
+std::string ProcessString(const std::string& value) {
+    if (value.starts_with('#')) return GetCaption(value.substr(1));
+    if (!value.starts_with("@{")) return value;
+
+    LanguageDictionary texts;
+    if (engine::readJson(value.substr(1), texts).hasValue()) return GetCaption(texts);
+    engine::logWarning("Parse language json failed:" + value);
+    return "";
+}
+
+int ProcessStringToInt(const std::string& value) {
+    if (value.empty()) return -1;
+
+    engine::Dictionary<std::string, int> numbers;
+    if (!engine::readJson(value, numbers).hasValue()) {
+        engine::logWarning("Parse language json to int object failed:" + value);
+        return -1;
+    }
+    const int* number = InPlayersLanguage(numbers);
+    return number ? *number : -1;
+}
+
+}  // namespace LanguageLoader
