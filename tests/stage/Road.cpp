@@ -158,6 +158,10 @@ void Road::fetchUserData() {
     all.insert(all.end(), {TEAM, EXPEDITION, BATTLE_PROGRESS, SHOP, KNIGHT_DATA, Farming});
     fetch(all);
     if (!data().myProfile) throw Failure("GetUserData: no profile");
+    // The merge reports a new battle power by itself; that reply must not cross those of the next steps.
+    stage.waitUntil([] {
+        return data().localTotalCardBp <= 0 || data().myProfile->totalCardBp == data().localTotalCardBp;
+    });
     const UserInfo& profile = *data().myProfile;
     tell(fmt::format("{}: level {}, {} action points, {} cards, {} kinds of item, {} teams", profile.name,
                      profile.GetLevel(), profile.GetActionPoint(), data().myCards.size(),
