@@ -22,12 +22,12 @@ namespace engine {
 
 class AssetSource;
 
-class Asset {
+class AssetBase {
   public:
-    Asset() = default;
-    Asset(const Asset&) = delete;
-    Asset& operator=(const Asset&) = delete;
-    virtual ~Asset() = default;
+    AssetBase() = default;
+    AssetBase(const AssetBase&) = delete;
+    AssetBase& operator=(const AssetBase&) = delete;
+    virtual ~AssetBase() = default;
 
     std::string name;
 };
@@ -36,13 +36,13 @@ class Asset {
 class AnyAsset {
   public:
     AnyAsset() = default;
-    AnyAsset(std::shared_ptr<Asset> asset, void* seenAs) : held(std::move(asset)), seenAs(seenAs) {}
+    AnyAsset(std::shared_ptr<AssetBase> asset, void* seenAs) : held(std::move(asset)), seenAs(seenAs) {}
 
-    const std::shared_ptr<Asset>& asset() const { return held; }
+    const std::shared_ptr<AssetBase>& asset() const { return held; }
     explicit operator bool() const { return held != nullptr; }
 
   protected:
-    std::shared_ptr<Asset> held;
+    std::shared_ptr<AssetBase> held;
     void* seenAs = nullptr;  // the asset as a pointer to the class that the AssetPtr names
 };
 
@@ -98,8 +98,8 @@ struct AssetFile {
 // A kind of asset whose class is not known.
 class AnyAssetKind {
   public:
-    virtual std::shared_ptr<Asset> make(const AssetFile& file) const = 0;
-    virtual void* cast(Asset* asset) const = 0;  // nullptr if it is of another kind
+    virtual std::shared_ptr<AssetBase> make(const AssetFile& file) const = 0;
+    virtual void* cast(AssetBase* asset) const = 0;  // nullptr if it is of another kind
 
     const TypeKey key;
     const std::vector<std::string_view> endings;
@@ -123,8 +123,8 @@ class AssetKind final : public AnyAssetKind {
         : AnyAssetKind(typeKey<T>, endings),
           function(make) {}
 
-    std::shared_ptr<Asset> make(const AssetFile& file) const override { return function(file); }
-    void* cast(Asset* asset) const override { return dynamic_cast<T*>(asset); }
+    std::shared_ptr<AssetBase> make(const AssetFile& file) const override { return function(file); }
+    void* cast(AssetBase* asset) const override { return dynamic_cast<T*>(asset); }
 
   private:
     Make function;

@@ -14,7 +14,7 @@ AnyAsset AssetSource::get(std::string_view name, TypeKey key) {
     for (std::string_view ending : kind->endings) {
         std::optional<std::string> bytes = read(name, ending);
         if (!bytes) continue;
-        std::shared_ptr<Asset> asset =
+        std::shared_ptr<AssetBase> asset =
             kind->make({std::string(name), std::string(ending), addressOf(name) + "." + std::string(ending),
                         std::move(*bytes), *this});
         if (!asset) return {};
@@ -25,7 +25,7 @@ AnyAsset AssetSource::get(std::string_view name, TypeKey key) {
     return {};
 }
 
-void AssetSource::release(const Asset& asset) {
+void AssetSource::release(const AssetBase& asset) {
     std::erase_if(kept, [&](const auto& entry) {
         return entry.second.get() == &asset && entry.second.use_count() == 1;
     });

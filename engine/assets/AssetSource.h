@@ -28,7 +28,7 @@ class AssetSource {
     virtual std::optional<std::string> read(std::string_view name, std::string_view ending) = 0;
 
     // Forget what nothing else holds.
-    void release(const Asset& asset);
+    void release(const AssetBase& asset);
     void releaseUnused();
 
   protected:
@@ -36,7 +36,7 @@ class AssetSource {
     virtual std::string addressOf(std::string_view name) const = 0;  // as templates write it
 
   private:
-    std::unordered_multimap<std::string, std::shared_ptr<Asset>> kept;
+    std::unordered_multimap<std::string, std::shared_ptr<AssetBase>> kept;
 };
 
 }  // namespace engine

@@ -10,7 +10,7 @@
 namespace engine {
 
 // The bundles that a server offers. A bundle named "ui.hd" is the variant "hd" of "ui".
-class Manifest : public Asset {
+class Manifest : public AssetBase {
   public:
     struct Entry {
         std::string hash;                       // changes with the content

@@ -10,7 +10,7 @@ namespace engine {
 
 // A screen, a row, an effect … written as JSON text and made to be copied. Its objects stand in no scene and
 // their hooks never run.
-class Template : public Asset {
+class Template : public AssetBase {
   public:
     // `address` names the text in error messages.
     Template(std::string text, std::string address) : text(std::move(text)), address(std::move(address)) {}

@@ -14,10 +14,10 @@ constexpr size_t blockSize = 16;
 constexpr size_t nonceSize = 12;
 constexpr size_t tagSize = 16;
 
-const uint8_t* bytesOf(std::string_view text) {
+const uint8_t* bytesIn(std::string_view text) {
     return reinterpret_cast<const uint8_t*>(text.data());
 }
-uint8_t* bytesOf(std::string& text) {
+uint8_t* bytesIn(std::string& text) {
     return reinterpret_cast<uint8_t*>(text.data());
 }
 
@@ -28,7 +28,7 @@ class CipherRun {
   public:
     CipherRun(const EVP_CIPHER* cipher, Direction direction, std::string_view key, std::string_view iv)
         : context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free) {
-        good = EVP_CipherInit_ex(context.get(), cipher, nullptr, bytesOf(key), bytesOf(iv),
+        good = EVP_CipherInit_ex(context.get(), cipher, nullptr, bytesIn(key), bytesIn(iv),
                                  direction == Direction::Encrypt);
     }
 
@@ -37,8 +37,8 @@ class CipherRun {
         std::string output(input.size() + blockSize, '\0');
         int length = 0;
         int rest = 0;
-        if (!EVP_CipherUpdate(context.get(), bytesOf(output), &length, bytesOf(input), input.size()) ||
-            !EVP_CipherFinal_ex(context.get(), bytesOf(output) + length, &rest))
+        if (!EVP_CipherUpdate(context.get(), bytesIn(output), &length, bytesIn(input), input.size()) ||
+            !EVP_CipherFinal_ex(context.get(), bytesIn(output) + length, &rest))
             return std::nullopt;
         output.resize(length + rest);
         return output;
@@ -61,7 +61,7 @@ std::optional<std::string> aesCbc(Direction direction, std::string_view text, st
 
 std::string digestHex(const EVP_MD* kind, std::string_view bytes) {
     std::string digest(EVP_MD_get_size(kind), '\0');
-    EVP_Digest(bytes.data(), bytes.size(), bytesOf(digest), nullptr, kind, nullptr);
+    EVP_Digest(bytes.data(), bytes.size(), bytesIn(digest), nullptr, kind, nullptr);
     return toHex(digest);
 }
 
@@ -118,13 +118,13 @@ std::string sha256Hex(std::string_view bytes) {
 }
 
 uint32_t crc32(std::string_view bytes) {
-    return ::crc32_z(0, bytesOf(bytes), bytes.size());
+    return ::crc32_z(0, bytesIn(bytes), bytes.size());
 }
 
 std::string base64Encode(std::string_view bytes) {
     // The encoder ends its text with a NUL.
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    text.resize(EVP_EncodeBlock(bytesOf(text), bytesOf(bytes), bytes.size()));
+    text.resize(EVP_EncodeBlock(bytesIn(text), bytesIn(bytes), bytes.size()));
     return text;
 }
 
@@ -137,7 +137,7 @@ std::optional<std::string> base64Decode(std::string_view text) {
     if (padding > 2 || (padding > 0 && text.back() != '=')) return std::nullopt;
     if (!isBase64Digit(text.front()) || !isBase64Digit(text[digits - 1])) return std::nullopt;
     std::string bytes(text.size() / 4 * 3, '\0');
-    if (EVP_DecodeBlock(bytesOf(bytes), bytesOf(text), text.size()) < 0) return std::nullopt;
+    if (EVP_DecodeBlock(bytesIn(bytes), bytesIn(text), text.size()) < 0) return std::nullopt;
     bytes.resize(bytes.size() - padding);
     return bytes;
 }

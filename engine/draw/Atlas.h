@@ -23,7 +23,7 @@ struct AtlasFrame {
 };
 
 // One texture with many pictures, found by name.
-class Atlas : public Asset {
+class Atlas : public AssetBase {
   public:
     AssetPtr<Texture> texture;
     Dictionary<std::string, AtlasFrame> frames;

@@ -12,26 +12,26 @@ namespace {
 struct {
     std::vector<Drawable*> entries;
     bool hasGaps = false;
-} all;
+} drawables;
 
 }  // namespace
 
-Drawable::Drawable() : place(all.entries.size()) {
-    all.entries.push_back(this);
+Drawable::Drawable() : place(drawables.entries.size()) {
+    drawables.entries.push_back(this);
 }
 
 Drawable::~Drawable() {
-    all.entries[place] = nullptr;
-    all.hasGaps = true;
+    drawables.entries[place] = nullptr;
+    drawables.hasGaps = true;
 }
 
 std::vector<Drawable*> Drawable::active() {
-    if (std::exchange(all.hasGaps, false)) {
-        std::erase(all.entries, nullptr);
-        for (size_t i = 0; i < all.entries.size(); ++i) all.entries[i]->place = i;
+    if (std::exchange(drawables.hasGaps, false)) {
+        std::erase(drawables.entries, nullptr);
+        for (size_t i = 0; i < drawables.entries.size(); ++i) drawables.entries[i]->place = i;
     }
     std::vector<Drawable*> result;
-    for (Drawable* entry : all.entries)
+    for (Drawable* entry : drawables.entries)
         if (entry->asComponent()->isActive()) result.push_back(entry);
     return result;
 }

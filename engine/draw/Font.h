@@ -21,7 +21,7 @@ struct GlyphImage {
 
 // A font file: TrueType or OpenType, as an asset or one of the device's. Needs no display. Measures are those
 // of a text of size 1.
-class Font : public Asset {
+class Font : public AssetBase {
   public:
     ~Font() override;
 

@@ -9,7 +9,7 @@
 namespace engine {
 
 // A picture that can be drawn. It needs no display: its pixels wait in memory until it is first drawn.
-class Texture : public Asset {
+class Texture : public AssetBase {
   public:
     explicit Texture(Image image) { setImage(std::move(image)); }
     ~Texture() override;

@@ -20,7 +20,7 @@ class SoundBuffer;
 
 // A sound as an asset: a recording ("wav", "ogg", "flac", "mp3") or a "score" (Score.h). Its length is known
 // from the start; its samples are only made when a loudspeaker first wants them.
-class AudioClip : public Asset {
+class AudioClip : public AssetBase {
   public:
     explicit AudioClip(double length, std::function<Samples()> make = {})
         : seconds(length),

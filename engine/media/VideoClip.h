@@ -9,7 +9,7 @@
 namespace engine {
 
 // A film as an asset ("mp4", "webm", "y4m"). One that can't be read has no length; players report it.
-class VideoClip : public Asset {
+class VideoClip : public AssetBase {
   public:
     explicit VideoClip(std::string bytes);
 

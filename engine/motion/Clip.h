@@ -39,7 +39,7 @@ struct ClipEvent {
 //      "tracks": [{"path": "Cup", "field": "at.y", "keys": [[0, 0], [0.3, 20]]},
 //                 {"path": "Die", "field": "Sprite.sprite", "steps": [[0, "one"], [0.2, "six"]]}],
 //      "events": [[0.3, "Hit", 7]]}
-class Clip : public Asset {
+class Clip : public AssetBase {
   public:
     float length = 0;  // without one the last key, step or event ends it
     bool loops = false;

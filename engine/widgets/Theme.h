@@ -11,7 +11,7 @@ namespace engine {
 // How widgets look that say nothing of it: the built-in resource "Theme". Its atlas holds these frames:
 //     panel, button, input, bar, barFill, knob, toggle, toggleOn, white
 // and some more that screens may use by name.
-class Theme : public Asset {
+class Theme : public AssetBase {
   public:
     static const Theme& current();
 

@@ -150,11 +150,11 @@ void changeGuildSkill(Call& call) {
     change == learn ? learnGuildSkill(call, **skill) : forgetGuildSkill(call, **skill);
 }
 
-const Commands commands{{"UpgradeTeamTraining", upgradeTeamTraining},
-                        {"UpgradeYggdrasill", upgradeTree},
-                        {"ResetYggdrasill", resetTree},
-                        {"UpgradeExpeditionCollection", upgradeCollection},
-                        {"ChangeGuildSkill", changeGuildSkill}};
+const Commands abilityCommands{{"UpgradeTeamTraining", upgradeTeamTraining},
+                               {"UpgradeYggdrasill", upgradeTree},
+                               {"ResetYggdrasill", resetTree},
+                               {"UpgradeExpeditionCollection", upgradeCollection},
+                               {"ChangeGuildSkill", changeGuildSkill}};
 
 }  // namespace
 

@@ -110,11 +110,11 @@ void noteFailureOfPlatform(Call& call) {
 }
 
 // "GetTransferID" is no command whose answer is kept: that would put the id into the player's file.
-const Commands commands{{"GetTransferID", getTransferID, Sender::Anyone},
-                        {"SetTransferPassword", setTransferPassword},
-                        {"CheckTransferStatus", checkTransferStatus, Sender::Anyone},
-                        {"UseTransferID", useTransferID, Sender::Anyone},
-                        {"SDKFailedWarning", noteFailureOfPlatform, Sender::Anyone}};
+const Commands accountCommands{{"GetTransferID", getTransferID, Sender::Anyone},
+                               {"SetTransferPassword", setTransferPassword},
+                               {"CheckTransferStatus", checkTransferStatus, Sender::Anyone},
+                               {"UseTransferID", useTransferID, Sender::Anyone},
+                               {"SDKFailedWarning", noteFailureOfPlatform, Sender::Anyone}};
 
 }  // namespace
 

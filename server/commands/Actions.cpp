@@ -22,7 +22,7 @@ void doAction(Call& call) {
     call.sendOwn({"card", "asset", "item"});
 }
 
-const Commands commands{{"DoAction", doAction}};
+const Commands actionCommands{{"DoAction", doAction}};
 
 }  // namespace
 

@@ -73,9 +73,9 @@ void exitBattle(Call& call) {
     call.reply = *battle->report;
 }
 
-const Commands commands{{"GetAreaListAndProgress", getAreaListAndProgress},
-                        {"EnterBattle", enterBattle},
-                        {"ExitBattle", exitBattle}};
+const Commands battleCommands{{"GetAreaListAndProgress", getAreaListAndProgress},
+                              {"EnterBattle", enterBattle},
+                              {"ExitBattle", exitBattle}};
 
 }  // namespace
 

@@ -147,12 +147,12 @@ const ComputedCollection campaigns("campaign", sendCampaigns);
 const Renewal arenaRivals("sp_playercpulist", buyNewRivals<CampaignInfo::Type::PLAYER_CPU>);
 const Renewal teamArenaRivals("sp_player3v3list", buyNewRivals<CampaignInfo::Type::PLAYER_3v3>);
 
-const Commands commands{{"GetCampaignInfo", getCampaignInfo},
-                        {"GetPVPInfo", getArena},
-                        {"RefreshPVPInfo", refreshArena},
-                        {"EnterPVP", enterArena},
-                        {"EnterPVE", enterEvent},
-                        {"GetRankingList", getRankingList}};
+const Commands campaignCommands{{"GetCampaignInfo", getCampaignInfo},
+                                {"GetPVPInfo", getArena},
+                                {"RefreshPVPInfo", refreshArena},
+                                {"EnterPVP", enterArena},
+                                {"EnterPVE", enterEvent},
+                                {"GetRankingList", getRankingList}};
 
 }  // namespace
 

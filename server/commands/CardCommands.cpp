@@ -168,14 +168,14 @@ void sell(Call& call) {
     sendResult(call, {{info.duplicateItemID, growthRules().itemsForASoldCard}});
 }
 
-const Commands commands{{"LimitBreakCard", limitBreak}, {"RareUpCard", rareUp}};
+const Commands cardCommands{{"LimitBreakCard", limitBreak}, {"RareUpCard", rareUp}};
 
-const Actions actions("card", {{"refine", refineSkill},
-                               {"awakenSkill", awakenSkill},
-                               {"awaken", awaken},
-                               {"resetLevel", resetLevel},
-                               {"changeSkin", changeSkin},
-                               {"sell", sell}});
+const Actions cardActions("card", {{"refine", refineSkill},
+                                   {"awakenSkill", awakenSkill},
+                                   {"awaken", awaken},
+                                   {"resetLevel", resetLevel},
+                                   {"changeSkin", changeSkin},
+                                   {"sell", sell}});
 
 }  // namespace
 

@@ -123,10 +123,10 @@ void useCoupon(Call& call) {
 }
 
 const ComputedCollection cashier("Cashier", sendProducts);
-const Commands commands{{"CashierPreCheck", placeOrder},
-                        {"CashierForNotRealMoney", buyWithItems},
-                        {"CashierForTavrin", buyAtPlatform},
-                        {"UseCoupon", useCoupon}};
+const Commands cashierCommands{{"CashierPreCheck", placeOrder},
+                               {"CashierForNotRealMoney", buyWithItems},
+                               {"CashierForTavrin", buyAtPlatform},
+                               {"UseCoupon", useCoupon}};
 
 }  // namespace
 

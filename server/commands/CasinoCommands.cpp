@@ -205,7 +205,7 @@ void getCasinoResult(Call& call) {
     call.sendOwn({"item", "playLogs"});
 }
 
-const Commands commands{{"GetCasinoData", getCasinoData}, {"GetCasinoResult", getCasinoResult}};
+const Commands casinoCommands{{"GetCasinoData", getCasinoData}, {"GetCasinoResult", getCasinoResult}};
 
 }  // namespace
 

@@ -73,7 +73,7 @@ void updateChat(Call& call) {
               engine::Dictionary<std::string, int>{{GetTalkIDKey(type, target), lastTalkID(lines)}});
 }
 
-const Commands commands{{"UpdateChat", updateChat}};
+const Commands chatCommands{{"UpdateChat", updateChat}};
 
 }  // namespace
 

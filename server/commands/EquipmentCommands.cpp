@@ -102,12 +102,12 @@ void refineBonus(Call& call) {
           piece.info.refineType_enhanceBonus);
 }
 
-void limitBreak(Call& call) {
+void limitBreakPiece(Call& call) {
     const Piece piece = chosenPiece(call);
     raise(call, piece, piece.asset.limit, piece.info.limit, piece.info.refineType_limit);
 }
 
-void rareUp(Call& call) {
+void rareUpPiece(Call& call) {
     const Piece piece = chosenPiece(call);
     raise(call, piece, piece.asset.rare, piece.info.GetRareMax(), piece.info.refineType_rare);
 }
@@ -163,7 +163,7 @@ void clearCustomizing(Call& call) {
             asset.attribute.erase(engine::compose(key, slot));
 }
 
-void sell(Call& call) {
+void sellPieces(Call& call) {
     auto assetIDs = detailOf<std::vector<std::string>>(call, "assetIDs");
     if (assetIDs.empty()) assetIDs.push_back(call.text("assetID"));
     int gold = 0;
@@ -217,19 +217,19 @@ void setPreset(Call& call) {
     call.sendOwn({"preset"});
 }
 
-const Commands commands{{"LockAssets", lockAssets}, {"SetPreset", setPreset}};
+const Commands equipmentCommands{{"LockAssets", lockAssets}, {"SetPreset", setPreset}};
 
-const Actions actions("equip", {{"bind", bind},
-                                {"unbind", unbind},
-                                {"refine", refine},
-                                {"refineBonus", refineBonus},
-                                {"limitbreak", limitBreak},
-                                {"rareup", rareUp},
-                                {"regacha", drawNewBuilds},
-                                {"customize", customize},
-                                {"reCustomize", customizeAgain},
-                                {"clearCustomize", clearCustomizing},
-                                {"sell", sell}});
+const Actions equipmentActions("equip", {{"bind", bind},
+                                         {"unbind", unbind},
+                                         {"refine", refine},
+                                         {"refineBonus", refineBonus},
+                                         {"limitbreak", limitBreakPiece},
+                                         {"rareup", rareUpPiece},
+                                         {"regacha", drawNewBuilds},
+                                         {"customize", customize},
+                                         {"reCustomize", customizeAgain},
+                                         {"clearCustomize", clearCustomizing},
+                                         {"sell", sellPieces}});
 
 }  // namespace
 

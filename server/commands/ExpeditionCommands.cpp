@@ -156,9 +156,9 @@ void exploreQuickly(Call& call, const std::vector<int>& ids) {
 
 const Renewal quickExploration("sp_quickidlegame", exploreQuickly);
 const ComputedCollection expeditions("Expedition", sendPredictedRewards);
-const Commands commands{{"GetExpedition", getExpedition},
-                        {"StartExpedition", startExpedition},
-                        {"SettleExpedition", settleExpedition}};
+const Commands expeditionCommands{{"GetExpedition", getExpedition},
+                                  {"StartExpedition", startExpedition},
+                                  {"SettleExpedition", settleExpedition}};
 
 }  // namespace
 

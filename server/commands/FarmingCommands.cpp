@@ -146,11 +146,11 @@ void sendCraftingLog(Call& call) {
 }
 
 const ComputedCollection farming("Farming", sendRecipes);
-const Commands commands{{"FarmingPlanting", plant},
-                        {"FarmingSpeedUp", speedUp},
-                        {"FarmingReceive", harvest},
-                        {"FarmingCrafting", craft},
-                        {"FarmingCraftingLog", sendCraftingLog}};
+const Commands farmingCommands{{"FarmingPlanting", plant},
+                               {"FarmingSpeedUp", speedUp},
+                               {"FarmingReceive", harvest},
+                               {"FarmingCrafting", craft},
+                               {"FarmingCraftingLog", sendCraftingLog}};
 
 }  // namespace
 

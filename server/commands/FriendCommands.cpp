@@ -196,11 +196,11 @@ void sendFriendsGift(Call& call) {
 
 const ComputedCollection support("Support", sendSupport);
 
-const Commands commands{{"GetFriendList", getFriendList},
-                        {"SearchFriend", searchFriend},
-                        {"AddFriend", addFriend},
-                        {"DeleteFriend", deleteFriend},
-                        {"SendFriendsGift", sendFriendsGift}};
+const Commands friendCommands{{"GetFriendList", getFriendList},
+                              {"SearchFriend", searchFriend},
+                              {"AddFriend", addFriend},
+                              {"DeleteFriend", deleteFriend},
+                              {"SendFriendsGift", sendFriendsGift}};
 
 }  // namespace
 

@@ -175,7 +175,7 @@ void pull(Call& call) {
     call.sendOwn({"item", "card", "asset"});
 }
 
-const Commands commands{
+const Commands gachaCommands{
     {"GetGachaList", getGachaList}, {"GetGachaBoxList", getGachaBoxList}, {"Gacha", pull}};
 
 }  // namespace

@@ -106,7 +106,7 @@ void sendLoginBonuses(Call& call) {
 }
 
 const ComputedCollection loginBonuses("LoginBonus", sendLoginBonuses);
-const Commands commands{
+const Commands giftCommands{
     {"GetGiftList", getGiftList}, {"ReceiveGifts", receiveGifts}, {"GetExtraData", getExtraData}};
 
 }  // namespace

@@ -199,18 +199,18 @@ void changeSkills(Call& call) {
 
 const ComputedCollection knightData("KnightData", sendKnightData);
 
-const Commands commands{{"GetMyKnightInfo", sendGuild},
-                        {"GetKnightApplyAndInvitationOfPlayers", sendGuild},
-                        {"GetActionLogOfKnight", sendGuild},
-                        {"SendKnightInvitation", invite},
-                        {"CancelKnightInvitation", cancelInvitations},
-                        {"ReplyApplyOfKnight", replyToApplications},
-                        {"KickOutFromKnight", kickOut},
-                        {"ChangePositionOfKnight", changePositions},
-                        {"ChangeRecruitmentOfKnight", changeRecruitment},
-                        {"LeaveKnight", leave},
-                        {"DonateKnight", donate},
-                        {"ChangeKnightSkill", changeSkills}};
+const Commands guildCommands{{"GetMyKnightInfo", sendGuild},
+                             {"GetKnightApplyAndInvitationOfPlayers", sendGuild},
+                             {"GetActionLogOfKnight", sendGuild},
+                             {"SendKnightInvitation", invite},
+                             {"CancelKnightInvitation", cancelInvitations},
+                             {"ReplyApplyOfKnight", replyToApplications},
+                             {"KickOutFromKnight", kickOut},
+                             {"ChangePositionOfKnight", changePositions},
+                             {"ChangeRecruitmentOfKnight", changeRecruitment},
+                             {"LeaveKnight", leave},
+                             {"DonateKnight", donate},
+                             {"ChangeKnightSkill", changeSkills}};
 
 }  // namespace
 

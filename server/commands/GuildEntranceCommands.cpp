@@ -12,13 +12,13 @@ namespace {
 
 using Recruit = KnightInfo::Recruit;
 
-constexpr size_t longestList = 30;
+constexpr size_t longestGuildList = 30;
 
 // The profile tells the screen that the player has been admitted meanwhile.
 void sendTab(Call& call, const std::string& tab, const std::function<bool(const Guild&)>& fits) {
     std::vector<Guild*> guilds = allGuilds(call);
     std::erase_if(guilds, [&](const Guild* guild) { return !fits(*guild); });
-    guilds.resize(std::min(guilds.size(), longestList));
+    guilds.resize(std::min(guilds.size(), longestGuildList));
     sendGuildList(call, "tab_knight_" + tab, guilds);
     call.sendOwn({"userdata"});
 }
@@ -73,7 +73,7 @@ void leaveApplication(Call& call, Guild& guild) {
     const auto pending = std::ranges::count_if(
         allGuilds(call), [&](const Guild* any) { return any->applicants.contains(call.senderUID); });
     require(!guild.applicants.contains(call.senderUID), "server_alreadyAsked");
-    require(std::cmp_less(pending, longestList) && guild.applicants.size() < longestList,
+    require(std::cmp_less(pending, longestGuildList) && guild.applicants.size() < longestGuildList,
             "server_tooManyRequests");
     guild.applicants[call.senderUID] = fitting(call.text("applyMsg"), "2_lobby_knight_apply_msgSize");
 }
@@ -126,7 +126,7 @@ void createGuild(Call& call) {
     sendAfterChange(call);
 }
 
-const Commands commands{
+const Commands guildEntranceCommands{
     {"GetRecommandOfKnightList", sendRecommended},  {"GetInvitationOfKnightList", sendInvitations},
     {"GetApplyOfKnightList", sendApplications},     {"SearchKnight", searchGuilds},
     {"ReplyInvitationOfKnight", replyToInvitation}, {"SendKnightApply", applyToGuild},

@@ -46,7 +46,7 @@ void queryLog(Call& call) {
     action == "gacha" ? sendPulls(call, ids) : sendGemChanges(call, ids);
 }
 
-const Commands commands{{"QueryLog", queryLog}};
+const Commands historyCommands{{"QueryLog", queryLog}};
 
 }  // namespace
 

@@ -127,7 +127,7 @@ void useItem(Call& call) {
     if (!buysEpisode(call, card, items)) useOnCard(call, card, items);
 }
 
-const Commands commands{{"UseItem", useItem}};
+const Commands itemCommands{{"UseItem", useItem}};
 
 }  // namespace
 

@@ -62,13 +62,13 @@ void createAvatar(Call& call) {
     sendLogin(call, "");
 }
 
-const Commands commands{{"GetClientInfo", getClientInfo, Sender::Anyone},
-                        {"GetClientDataMD5", getClientDataMD5, Sender::Anyone},
-                        {"GetServerTime", getServerTime, Sender::Anyone},
-                        {"GetAnnouncement", getAnnouncements, Sender::Anyone},
-                        {"GetWebviewContent", getAnnouncements, Sender::Anyone},
-                        {"Login", login, Sender::Anyone},
-                        {"CreateAvatar", createAvatar, Sender::Anyone}};
+const Commands loginCommands{{"GetClientInfo", getClientInfo, Sender::Anyone},
+                             {"GetClientDataMD5", getClientDataMD5, Sender::Anyone},
+                             {"GetServerTime", getServerTime, Sender::Anyone},
+                             {"GetAnnouncement", getAnnouncements, Sender::Anyone},
+                             {"GetWebviewContent", getAnnouncements, Sender::Anyone},
+                             {"Login", login, Sender::Anyone},
+                             {"CreateAvatar", createAvatar, Sender::Anyone}};
 
 }  // namespace
 

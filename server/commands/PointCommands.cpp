@@ -106,7 +106,7 @@ void mopUp(Call& call) {
 
 const Renewal quests("sp_battletimes", renewQuest);
 const Renewal areas("sp_battleareatimes", renewArea);
-const Commands commands{{"RecoverPoint", recoverPoint}, {"MopUpBattle", mopUp}};
+const Commands pointCommands{{"RecoverPoint", recoverPoint}, {"MopUpBattle", mopUp}};
 
 }  // namespace
 

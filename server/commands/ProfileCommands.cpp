@@ -76,13 +76,13 @@ void updateTeam(Call& call) {
     call.send("team", team);
 }
 
-const Commands commands{{"GetUserData", getUserData},
-                        {"ChangeProfile", changeProfiles},
-                        {"ChangeProfileFirst", changeProfileFirst},
-                        {"SetFlag", setFlag},
-                        {"SetNotifyFinish", setNotifyFinish},
-                        {"UpdateTotalCardBp", updateTotalCardBp},
-                        {"UpdateTeam", updateTeam}};
+const Commands profileCommands{{"GetUserData", getUserData},
+                               {"ChangeProfile", changeProfiles},
+                               {"ChangeProfileFirst", changeProfileFirst},
+                               {"SetFlag", setFlag},
+                               {"SetNotifyFinish", setNotifyFinish},
+                               {"UpdateTotalCardBp", updateTotalCardBp},
+                               {"UpdateTeam", updateTeam}};
 
 }  // namespace
 

@@ -170,7 +170,7 @@ void restock(Call& call, const std::vector<int>& paramList) {
 
 const Renewal stalls("sp_randomgoods", restock, freeRestockings);
 const ComputedCollection shops("Shop", getShopList);
-const Commands commands{
+const Commands shopCommands{
     {"GetShopList", getShopList}, {"GetCommerceData", getCommerceData}, {"BuyGoods", buyGoods}};
 
 }  // namespace

@@ -76,7 +76,7 @@ void retrieve(Call& call) {
     sendRewards(call, things);
 }
 
-const Commands commands{
+const Commands taskCommands{
     {"GetTaskList", getTaskList}, {"ReceiveTaskGift", receive}, {"RetrieveTaskGift", retrieve}};
 
 }  // namespace

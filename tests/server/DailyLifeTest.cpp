@@ -14,7 +14,6 @@ namespace server {
 
 namespace {
 
-constexpr int gems = 10000, gold = 10003;
 
 class DailyLifeTest : public ServerTest {
   public:

@@ -7,7 +7,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int gold = 10003;
 
 struct FriendsTest : Company {
     void befriendBea() {

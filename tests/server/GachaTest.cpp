@@ -8,7 +8,7 @@ namespace {
 
 using Things = std::vector<Stuff>;
 
-constexpr int gems = 10000, paidGems = 10001, ticket = 10012, splinter = 10062, crystal = 10052;
+constexpr int ticket = 10012, splinter = 10062;
 
 class GachaTest : public ServerTest {
   public:

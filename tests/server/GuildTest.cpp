@@ -7,7 +7,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int gems = 10000, gold = 10003;
 
 // Ada has founded "Moths", whose officers choose among the applicants. "k1" is the guild of the residents.
 struct GuildTest : Company {

@@ -10,6 +10,8 @@
 #include "server/rules/RulesView.h"
 #include "tests/game/foundation/DataFolder.h"
 
+inline constexpr int gems = 10000, paidGems = 10001, gold = 10003, crystal = 10052;
+
 namespace server {
 
 // The game behind the wire, with one new player who sends the commands. It is a Wednesday noon in the

@@ -9,7 +9,7 @@ namespace {
 
 using GoodsByShop = engine::Dictionary<std::string, std::vector<GoodsInfo>>;
 
-constexpr int gems = 10000, paidGems = 10001, gold = 10003, patronPoints = 10006, ore = 10051, chest = 10061;
+constexpr int patronPoints = 10006, ore = 10051, chest = 10061;
 constexpr int merchantsSeal = 10096, tailwindPass = 50001, moonPass = 50002, festivalPass = 50003;
 
 class ShopTest : public ServerTest {

@@ -77,7 +77,7 @@ struct SkeletonAnimation {
 };
 
 // What all figures of one kind share. SkeletonText.h describes its file.
-class SkeletonData : public Asset {
+class SkeletonData : public AssetBase {
   public:
     // nullptr, or -1, for an unknown name.
     const SkeletonAnimation* findAnimation(std::string_view name) const;

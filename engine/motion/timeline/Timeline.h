@@ -10,7 +10,7 @@
 namespace engine {
 
 // A moment of a timeline that others react to. Its file, with the ending "signal", says nothing but its name.
-class Signal : public Asset {};
+class Signal : public AssetBase {};
 
 // A stretch of a track.
 struct TimelineClip {
@@ -53,7 +53,7 @@ struct TimelineTrack {
 //     {"tracks": [{"name": "Camera", "clips": [{"start": 0, "clip": "timeline/zoom"}]},
 //                 {"name": "Flash", "kind": "Activation", "clips": [[0.9, 0.2]]},
 //                 {"name": "Hits", "kind": "Signal", "signals": [[1, "timeline/hit"]]}]}
-class Timeline : public Asset {
+class Timeline : public AssetBase {
   public:
     double duration = 0;  // without one the last clip or signal ends it
     std::vector<TimelineTrack> tracks;

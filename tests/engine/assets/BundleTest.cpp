@@ -79,7 +79,7 @@ TEST_F(BundleTest, templatesTakeAssetsOfOpenBundles) {
 TEST_F(BundleTest, forgetsOnlyAssetsThatNothingHolds) {
     auto texts = Bundle::open("texts", sources / "texts");
     auto hello = texts->get<TextAsset>("Hello");
-    std::weak_ptr<Asset> bye = texts->get<TextAsset>("Bye").asset();
+    std::weak_ptr<AssetBase> bye = texts->get<TextAsset>("Bye").asset();
     EXPECT_FALSE(bye.expired());
     texts->release(*hello);
     texts->releaseUnused();

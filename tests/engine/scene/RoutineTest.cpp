@@ -149,7 +149,7 @@ TEST_F(RoutineTest, endsWhenItsObjectIsHidden) {
     EXPECT_THAT(errors, ElementsAre("/Host (Worker): a routine can't start on a hidden object"));
 }
 
-class Panel : public Component {
+class WorkingPanel : public Component {
   public:
     Routine<> Work(bool& tested) {
         Local local("panel's");
@@ -164,7 +164,7 @@ class Panel : public Component {
 };
 
 TEST_F(RoutineTest, memberFunctionEndsWithItsComponentOnAnyHost) {
-    auto* panel = createObject("panel")->add<Panel>();
+    auto* panel = createObject("panel")->add<WorkingPanel>();
     bool tested = false;
     RoutineHandle handle = host->start(panel->Work(tested));
     steps(1);

@@ -3,7 +3,7 @@
 #include "engine/base/Device.h"
 #include "game/shell/ForceReLoginMode.h"
 #include "game/shell/MySceneManager.h"
-#include "tests/road/ScenesTest.h"
+#include "tests/road/start/ScenesTest.h"
 
 namespace {
 

@@ -18,7 +18,7 @@
 #include "game/shell/download/DownloadPage.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/title/VersionGate.h"
-#include "tests/road/ScenesTest.h"
+#include "tests/road/start/ScenesTest.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-// What the build compiles once for all sources. A source still includes what it uses.
+// Compiled once for the engine and the folders below the screens. A source still includes what it uses.
 #pragma once
 
 #include <algorithm>

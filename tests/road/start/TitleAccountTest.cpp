@@ -4,7 +4,7 @@
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/MySceneManager.h"
 #include "game/shell/title/TitleMode.h"
-#include "tests/road/ScenesTest.h"
+#include "tests/road/start/ScenesTest.h"
 
 namespace {
 
