@@ -3,6 +3,7 @@
 #include "engine/assets/Scenery.h"
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/StartNet.h"
@@ -21,4 +22,5 @@ void StartGame() {
     StartAssets();
     StartUI();
     StartShell();
+    StartTutorial();
 }

@@ -14,7 +14,6 @@ namespace server {
 
 namespace {
 
-
 class DailyLifeTest : public ServerTest {
   public:
     TaskProgress task(int id) {

@@ -7,7 +7,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-
 struct FriendsTest : Company {
     void befriendBea() {
         ask("AddFriend", "{'targetUID':<Bea>}");

@@ -7,7 +7,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-
 // Ada has founded "Moths", whose officers choose among the applicants. "k1" is the guild of the residents.
 struct GuildTest : Company {
     Reply found(const std::string& founder, const std::string& name) {

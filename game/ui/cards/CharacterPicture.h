@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Handler.h"
@@ -26,6 +28,8 @@ class CharacterPicture {
     virtual bool HasPlaceForPortrait() const = 0;
     virtual engine::Routine<> Setup_big(Row<CardInformation> cardInfo, Profile profile, bool setupSD,
                                         engine::Handler<> cb, int limit) = 0;
+    // Of a portrait that moves
+    virtual void ChangeLook(const std::string& /*skin*/, const std::vector<std::string>& /*animations*/) {}
 
     virtual bool HasPlaceForBattleFigure() const { return false; }
     virtual void Setup_btChar_spine(Row<CardInformation> /*cardInfo*/, Profile /*profile*/) {}

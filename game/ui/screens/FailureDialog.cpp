@@ -28,14 +28,14 @@ bool FailureDialog::IsLost(int errorCode) {
 
 std::string FailureDialog::Text(int errorCode, const std::string& errorRes) const {
     if (IsLost(errorCode))
-        return (lost.empty() ? "" : Caption::Get(lost)) +
+        return (lost.empty() ? "" : Caption::Get(lost, subject)) +
                Caption::Get(errorCode == ServerAPI::CONNECT ? "error_connect" : "error_resultEmpty");
     if (refused.empty()) return errorRes.empty() ? Caption::Get("error_resultEmpty") : errorRes;
-    return Caption::Get(refused) + (errorRes.empty() ? "" : "\n" + errorRes);
+    return Caption::Get(refused, subject) + (errorRes.empty() ? "" : "\n" + errorRes);
 }
 
 void FailureDialog::Show(int errorCode, const std::string& errorRes) const {
     if (shown == Shown::Never) return;
     if (shown == Shown::AsToast) return UIPopUpNoReply::Quick(Text(errorCode, errorRes));
-    ServerAPI::ShowSystemMessage(Text(errorCode, errorRes), Applies(okActs, errorCode) ? ok : nullptr);
+    UIPopUp_::Open(Caption::Get(title), Text(errorCode, errorRes), Applies(okActs, errorCode) ? ok : nullptr);
 }

@@ -16,6 +16,8 @@ struct FailureDialog {
     engine::Handler<> ok = {};
     When okActs = When::LostOrSentToLobby;
     Shown shown = Shown::AsDialog;
+    std::string title = "uipop_system";
+    std::string subject = {};  // fills "{0}" in both captions
 
     // "2_lobby_" + key, and that + "_failed": the texts of ServerAPI::ProcessResponseFailed.
     static FailureDialog Usual(const std::string& key, engine::Handler<> ok = {});
