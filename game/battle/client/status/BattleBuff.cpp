@@ -1,0 +1,36 @@
+#include "game/battle/client/status/BattleBuff.h"
+
+#include "engine/widgets/Sprite.h"
+#include "game/battle/client/status/BuffIcon.h"
+#include "game/battle/core/Buff.h"
+#include "game/masterdata/skills/BuffData.h"
+#include "game/ui/effects/SetText.h"
+
+void BattleBuff::Setup(Row<BuffInformation> info, const Buff* buff) {
+    constexpr int longestShown = 256;
+    if (!info && buff) info = BuffData::GetDataInfo(buff->BuffID);
+    if (!info) return ResetUI();
+
+    dataInfo = info;
+    SetText(BuffName, info->GetName());
+    SetText(BuffInfo, info->GetInfo());
+    if (buff) SetText(Stack, buff->Stack);
+    SetText(MaxStack, info->maxStack);
+    const int turns = buff ? buff->LeftTurn : info->turn;
+    SetText(Turn, turns > longestShown ? "--" : std::to_string(turns));
+    ShowBuffIcon(Sprite, info.get());
+}
+
+void BattleBuff::Setup_byId(int id) {
+    Setup(BuffData::GetDataInfo(id), nullptr);
+}
+
+void BattleBuff::ResetUI() {
+    for (engine::Label* label : {BuffInfo, Stack, MaxStack}) SetText(label, "");
+    for (engine::Label* label : {BuffName, Turn}) SetText(label, "??");
+    SetDefaultIcon();
+}
+
+void BattleBuff::SetDefaultIcon() {
+    ShowBuffIcon(Sprite, nullptr);
+}
