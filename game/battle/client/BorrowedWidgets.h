@@ -14,33 +14,13 @@ class SkillInformation;
 
 // What the battle's screens ask of components that higher folders build.
 
-// A card widget that shows what a battle has added, from its next set-up on.
-class CardWithGains {
-  public:
-    virtual ~CardWithGains() = default;
-    virtual void SetExpAdder(int addExp) = 0;
-    virtual void SetAttributeAdder(const std::string& key, int add) = 0;
-
-  private:
-    INTERFACE(CardWithGains)
-};
-
-class RoleIcon {
-  public:
-    virtual ~RoleIcon() = default;
-    virtual void Show(int role) = 0;
-
-  private:
-    INTERFACE(RoleIcon)
-};
-
 // The large painting of a card.
 class CardPicture {
   public:
     enum class AnimaitonType { AlwaysDisable = 0, AlwaysEnable = 1, ByPlayerCardData = 2 };
 
     virtual ~CardPicture() = default;
-    virtual void Setup(std::shared_ptr<Card> card, Row<CardInformation> cardInfo, AnimaitonType type) = 0;
+    virtual void Setup(const Card* card, Row<CardInformation> cardInfo, AnimaitonType type) = 0;
 
   private:
     INTERFACE(CardPicture)

@@ -35,7 +35,7 @@ void CutinControllor::ShowCardPicture(const Row<CardInformation>& card) {
     const auto owned = std::ranges::find(cards, card->id, &Card::id);
     const bool usesOwned =
         cardCGAnimationType == CardPicture::AnimaitonType::ByPlayerCardData && owned != cards.end();
-    picture->Setup(usesOwned ? *owned : nullptr, card, cardCGAnimationType);
+    picture->Setup(usesOwned ? owned->get() : nullptr, card, cardCGAnimationType);
 }
 
 void CutinControllor::uSKill(bool b) {

@@ -1,7 +1,6 @@
 #include "game/battle/client/status/UIBattleStatus.h"
 
 #include <cmath>
-
 #include <fmt/format.h>
 
 #include "engine/base/Rounding.h"
@@ -10,6 +9,7 @@
 #include "game/battle/client/BattleClientHooks.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
 #include "game/battle/client/status/UIBattleStatusManager.h"
+#include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/SetText.h"
