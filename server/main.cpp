@@ -1,6 +1,6 @@
 // The stand-in game server:
 //     server [--settings FILE] [--address A] [--port N] [--data FOLDER] [--site FOLDER]
-//            [--now DATE] [--seed N]
+//            [--now DATE] [--seed N] [--head-start Veteran.json]
 // It prints its address as soon as it listens. Port 0 is any free one.
 #include <csignal>
 #include <fmt/format.h>
@@ -10,6 +10,7 @@
 #include "engine/device/Arguments.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "server/game/Game.h"
+#include "server/game/WorldFiles.h"
 #include "server/web/WebServer.h"
 
 namespace {
@@ -21,6 +22,7 @@ int serve(std::vector<std::string> words) {
     deployment.port = std::stoi(takeOption(words, "--port", std::to_string(deployment.port)));
     deployment.dataFolder = takeOption(words, "--data", engine::device().dataFolder / "server");
     const std::string site = takeOption(words, "--site", DefaultSite());
+    const std::string headStart = takeOption(words, "--head-start");
     const server::Orders orders{.now = takeOption(words, "--now"),
                                 .seed = engine::parseInt(takeOption(words, "--seed"))};
     if (!words.empty()) throw std::runtime_error("unknown argument " + words.front());
@@ -29,6 +31,7 @@ int serve(std::vector<std::string> words) {
     std::signal(SIGPIPE, SIG_IGN);
     engine::device().dataFolder = deployment.dataFolder;  // the tables' rules read settings; not the player's
     server::loadWorld(SampleWorldFolder());
+    if (!headStart.empty()) deployment.headStart = server::readWorldFile<server::HeadStart>(headStart);
     server::WebServer web(deployment, site);
     web.follow(orders);
     fmt::print("http://{}:{}\n", deployment.address, web.port());

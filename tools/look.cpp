@@ -1,9 +1,10 @@
 // Opens something of the sample world off-screen, plays on it and writes a picture:
 //     look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png
 //
-// WHAT is a scene ("gallery"), a template ("ui/common/UIPopUp_", "builtin:UI/Dialog") or the plain layout of
-// a class ("plain:UIButton"). Steps: press:NAME, hold:NAME, drag:NAME:DX:DY, type:TEXT, open:TEMPLATE,
-// wait:SECONDS, back, tree (prints the objects), or the name of another picture.
+// WHAT is "hub" (that of the player who has it all), a scene ("gallery"), a template ("ui/common/UIPopUp_",
+// "builtin:UI/Dialog") or the plain layout of a class ("plain:UIButton"). Steps: press:NAME, hold:NAME,
+// drag:NAME:DX:DY, type:TEXT, open:TEMPLATE, wait:SECONDS, back, tree (prints the objects), or the name of
+// another picture. What is wrong with a pictured screen is printed.
 #include <fmt/format.h>
 
 #include "engine/assets/PlainTemplate.h"
@@ -11,9 +12,9 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Arguments.h"
-#include "game/foundation/ClientConfig.h"
-#include "game/masterdata/language/LangMaintainData.h"
-#include "tests/stage/GameStage.h"
+#include "tests/stage/ScreenFlaws.h"
+#include "tests/stage/ServerProcess.h"
+#include "tests/stage/Visit.h"
 
 namespace {
 
@@ -27,11 +28,6 @@ float number(const Words& parts, size_t index) {
     return *value;
 }
 
-void chooseLanguage(const std::string& tag) {
-    for (const auto& language : LangMaintainData::GetTable())
-        if (language->tag == tag) ClientConfig::Set("system_language", language->id);
-}
-
 void open(GameStage& stage, const std::string& what) {
     if (what.starts_with("plain:"))
         stage.show(engine::Template(engine::plainTemplate(what.substr(6)), what).root());
@@ -41,11 +37,17 @@ void open(GameStage& stage, const std::string& what) {
         stage.openScene(what);
 }
 
+void takePicture(GameStage& stage, const std::string& file) {
+    stage.step();
+    stage.savePicture(file);
+    for (const std::string& flaw : flawsOfScreen()) fmt::print("{}: {}\n", file, flaw);
+}
+
 void play(GameStage& stage, const std::string& step) {
     const Words parts = engine::split(step, ":");
     const std::string& verb = parts.front();
     const std::string rest = step.substr(std::min(step.size(), verb.size() + 1));
-    if (step.ends_with(".png")) return stage.savePicture(step);
+    if (step.ends_with(".png")) return takePicture(stage, step);
     if (verb == "tree") return fmt::print("{}", stage.tree());
     if (verb == "wait") return stage.wait(number(parts, 1));
 
@@ -72,10 +74,21 @@ int look(Words words) {
     if (words.size() < 2)
         throw std::runtime_error("look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png");
 
-    GameStage stage({.screen = {number(size, 0), number(size, 1)}, .draws = true, .dataFolder = {}});
-    chooseLanguage(language);
-    stage.loadWorld();
-    words.front().insert(0, "open:");
+    std::optional<ServerProcess> server;
+    if (words.front() == "hub") server.emplace();
+    Visit stage({.screen = {number(size, 0), number(size, 1)},
+                 .draws = true,
+                 .dataFolder = {},
+                 .language = language});
+    if (server) {
+        stage.startInHub(Visit::veteran());
+        stage.errors.clear();
+        stage.warnings.clear();
+        words.erase(words.begin());
+    } else {
+        stage.loadWorld();
+        words.front().insert(0, "open:");
+    }
     for (const std::string& step : words) play(stage, step);
     for (const Words& lines : {stage.warnings, stage.errors})
         for (const std::string& line : lines) fmt::print(stderr, "{}\n", line);

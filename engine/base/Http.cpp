@@ -16,6 +16,8 @@ constexpr long mostRedirections = 30;
 constexpr int firstErrorStatus = 400;
 
 int running = 0;
+bool isInStep = false;
+std::function<void()> beforeWaiting;
 
 // Owns the connections that wait for the next request. Each transfer shares it, so that it outlives them all.
 std::shared_ptr<CURLM> connections() {
@@ -37,6 +39,24 @@ std::string encoded(const std::string& address) {
 // Callers know this failure by the text and send the request again.
 std::string describe(CURLcode failure) {
     return failure == CURLE_SEND_FAIL_REWIND ? "Unknown Error" : curl_easy_strerror(failure);
+}
+
+// One round takes in one buffer of each request, which alone would make large downloads slow.
+void transferWhatIsReady(CURLM* multi) {
+    const auto start = std::chrono::steady_clock::now();
+    int unfinished = 0;
+    int ready = 0;
+    do {
+        curl_multi_perform(multi, &unfinished);
+        curl_multi_wait(multi, nullptr, 0, 0, &ready);
+    } while (unfinished > 0 && ready > 0 && std::chrono::steady_clock::now() - start < longestPoll);
+}
+
+void transferAll(CURLM* multi) {
+    constexpr int milliseconds = 1;  // a request that waits for its turn wakes nobody
+    if (beforeWaiting) beforeWaiting();
+    for (int unfinished = 0; curl_multi_perform(multi, &unfinished) == CURLM_OK && unfinished > 0;)
+        curl_multi_poll(multi, nullptr, 0, milliseconds, nullptr);
 }
 
 }  // namespace
@@ -181,17 +201,16 @@ std::shared_ptr<HttpRequest> httpDownload(const std::string& url, const std::fil
     return std::make_shared<HttpRequest>(std::move(transfer));
 }
 
+void keepHttpInStep(bool isOn, std::function<void()> before) {
+    isInStep = isOn;
+    beforeWaiting = std::move(before);
+    curl_multi_setopt(connections().get(), CURLMOPT_MAX_TOTAL_CONNECTIONS, isOn ? 1L : 0L);
+}
+
 void pollHttp() {
     if (running == 0) return;
     const auto multi = connections();
-    const auto start = std::chrono::steady_clock::now();
-    // One round takes in one buffer of each request, which alone would make large downloads slow.
-    int unfinished = 0;
-    int ready = 0;
-    do {
-        curl_multi_perform(multi.get(), &unfinished);
-        curl_multi_wait(multi.get(), nullptr, 0, 0, &ready);
-    } while (unfinished > 0 && ready > 0 && std::chrono::steady_clock::now() - start < longestPoll);
+    isInStep ? transferAll(multi.get()) : transferWhatIsReady(multi.get());
 
     int waiting = 0;
     while (const CURLMsg* message = curl_multi_info_read(multi.get(), &waiting)) {

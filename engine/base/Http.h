@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -57,5 +58,9 @@ std::shared_ptr<HttpRequest> httpDownload(const std::string& url, const std::fil
 
 // Moves all requests on; called once a frame. They change only in here.
 void pollHttp();
+
+// For runs that must be the same every time: while this is on, requests go out one by one, and pollHttp
+// returns only when all are answered. `before` runs first whenever there is something to wait for.
+void keepHttpInStep(bool isOn, std::function<void()> before = {});
 
 }  // namespace engine

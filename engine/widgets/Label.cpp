@@ -118,6 +118,11 @@ void Label::measure() const {
     measured.size = rounded({isFixed ? box.x : measured.layout.size.x, measured.layout.size.y});
 }
 
+float Label::shownFontSize() const {
+    measure();
+    return measured.style.size;
+}
+
 glm::vec2 Label::layoutOrigin() const {
     const Rect box = localRect();
     const float room = box.height() - layout().size.y;

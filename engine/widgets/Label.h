@@ -56,6 +56,7 @@ class Label : public Widget {
     // What stands on the screen, without mark-up, and where its letters are.
     const std::string& shownText() const;
     const TextLayout& layout() const;
+    float shownFontSize() const;     // less than fontSize once it has shrunk
     glm::vec2 layoutOrigin() const;  // top left corner of the layout in the object's space
 
   protected:

@@ -57,6 +57,7 @@ void createAvatar(Call& call) {
         setStoryName(player, call.text("eventName"));
         setLooksAndBirthday(player, call.get<UserInfo>("avatar"));
         equipNewPlayer(call);
+        if (call.deployment.headStart) giveHeadStart(call, *call.deployment.headStart);
         recordGemChanges(call, "CreateAvatar", {});
     }
     sendLogin(call, "");

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Random.h"
+#include "server/accounts/HeadStart.h"
 #include "server/accounts/Player.h"
 #include "server/game/Clock.h"
 #include "server/game/Json.h"
@@ -19,6 +20,7 @@ struct Deployment {
     int port = 12330;
     std::string clientVersion;  // the one that the server expects
     std::string archiveDigest;
+    std::optional<HeadStart> headStart;
 };
 
 // One command at work: its parameters, its sender, the server's files and the reply.

@@ -10,6 +10,7 @@ namespace server {
 namespace {
 
 TimeSpan aheadOfMachine;
+std::optional<DateTime> standing;
 
 // Day 0 of the calendar is a Monday.
 int64_t periodNumber(DateTime date, EndTimeType period) {
@@ -24,11 +25,16 @@ int64_t periodNumber(DateTime date, EndTimeType period) {
 }  // namespace
 
 DateTime now() {
-    return DateTime::now() + aheadOfMachine;
+    return standing.value_or(DateTime::now() + aheadOfMachine);
 }
 
 void setNow(DateTime date) {
     aheadOfMachine = date - DateTime::now();
+    if (standing) standing = date;
+}
+
+void pass(TimeSpan time) {
+    standing = now() + time;
 }
 
 int64_t unixMilliseconds(DateTime date) {

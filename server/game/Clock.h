@@ -7,7 +7,8 @@
 namespace server {
 
 engine::DateTime now();
-void setNow(engine::DateTime date);  // it runs on from there
+void setNow(engine::DateTime date);  // it runs on from there, unless it stands
+void pass(engine::TimeSpan time);    // from now on it stands between such steps
 
 int64_t unixMilliseconds(engine::DateTime date);
 std::string dateText(engine::DateTime date);  // for records that hold their dates as text

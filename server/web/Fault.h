@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Json.h"
+#include "server/accounts/HeadStart.h"
 
 namespace server {
 
@@ -41,10 +42,12 @@ struct Orders {
     bool clear = false;  // faults and the list of requests
     std::vector<Fault> faults = {};
     std::string now = {};
+    std::optional<double> seconds = {};  // so many pass, before `now` is set; then the clock stands
     std::optional<int> seed = {};
     std::string clientVersion = {};
+    std::optional<HeadStart> headStart = {};  // of the players who begin from now on
 
-    FIELDS(Orders, void, clear, faults, now, seed, clientVersion)
+    FIELDS(Orders, void, clear, faults, now, seconds, seed, clientVersion, headStart)
 };
 
 // /control answers with the latest of these.

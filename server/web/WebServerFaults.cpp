@@ -49,6 +49,8 @@ void WebServer::follow(const Orders& orders) {
     faults.insert(faults.end(), orders.faults.begin(), orders.faults.end());
     if (orders.seed) engine::generalRandom().seed(*orders.seed);
     if (!orders.clientVersion.empty()) deployment.clientVersion = orders.clientVersion;
+    if (orders.headStart) deployment.headStart = orders.headStart;
+    if (orders.seconds) pass(engine::TimeSpan::fromSeconds(*orders.seconds));
     if (orders.now.empty()) return;
     const std::optional<engine::DateTime> date = engine::parseDate(orders.now);
     if (!date) throw std::runtime_error("no date: " + orders.now);

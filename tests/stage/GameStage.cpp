@@ -12,8 +12,12 @@
 #include "engine/widgets/UIRoot.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/masterdata/language/LangMaintainData.h"
+#include "game/shell/platform/StandInSDK.h"
 #include "game/start/StartGame.h"
 #include "tests/engine/draw/OffScreen.h"
+#include "tests/stage/ScreenFlaws.h"
+#include "tests/stage/ServerProcess.h"
 
 using namespace engine;
 
@@ -21,6 +25,11 @@ namespace {
 
 const char* pictureFolder() {
     return std::getenv("PICTURES");
+}
+
+void chooseLanguage(const std::string& tag) {
+    for (const auto& language : LangMaintainData::GetTable())
+        if (language->tag == tag) ClientConfig::Set("system_language", language->id);
 }
 
 }  // namespace
@@ -33,7 +42,11 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1280}));
     runtime.emplace();
     runtime->clock().setRealTime(0);
+    if (const ServerProcess* server = ServerProcess::current()) runtime->clock().setNow(server->now());
+    generalRandom().seed(1);
+    Tavrin::TavrinSDK::StandInSDK::answersAtOnce = true;
     StartGame();
+    if (!options.language.empty()) chooseLanguage(options.language);
 }
 
 GameStage::~GameStage() {
@@ -77,29 +90,45 @@ Object* GameStage::show(Object* original) {
 }
 
 void GameStage::step(int frames) {
-    for (int i = 0; i < frames; ++i) runtime->step(frameTime);
+    for (int i = 0; i < frames; ++i) {
+        if (ServerProcess* server = ServerProcess::current()) server->pass(frameTime);
+        runtime->step(frameTime);
+    }
+}
+
+void GameStage::skip(TimeSpan time) {
+    Clock& clock = runtime->clock();
+    clock.setRealTime(clock.realTime() + time.totalSeconds());
+    clock.setNow(clock.now() + time);
+    if (ServerProcess* server = ServerProcess::current()) server->pass(time.totalSeconds());
+    step();
 }
 
 void GameStage::wait(double seconds) {
     step(static_cast<int>(std::ceil(seconds / frameTime)));
 }
 
-bool GameStage::waitUntil(const std::function<bool()>& condition, double realSeconds) {
+bool GameStage::waitUntil(const std::function<bool()>& condition, double seconds) {
     using Watch = std::chrono::steady_clock;
-    const auto end = Watch::now() + std::chrono::duration<double>(realSeconds);
-    while (!condition()) {
-        if (Watch::now() > end) return false;
-        step();
-        std::this_thread::sleep_for(std::chrono::microseconds(300));
+    const auto realEnd = Watch::now() + std::chrono::duration<double>(seconds);
+    for (double passed = 0; !condition(); step()) {
+        const ServerProcess* server = ServerProcess::current();
+        if (server && !server->isSlow()) {
+            if ((passed += frameTime) > seconds) return false;
+            continue;
+        }
+        if (Watch::now() > realEnd) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return true;
 }
 
 void GameStage::savePicture(const std::filesystem::path& file) {
-    step();
     writeFile(std::filesystem::absolute(file), writePng(captureScreen()));
 }
 
 void GameStage::snapshot(const std::string& name) {
+    step();
+    for (const std::string& flaw : flawsOfScreen()) flaws.push_back(name + ": " + flaw);
     if (pictureFolder()) savePicture(std::filesystem::path(pictureFolder()) / (name + ".png"));
 }

@@ -17,6 +17,7 @@ struct StageOptions {
     glm::ivec2 screen{640, 1136};
     bool draws = false;                // also when the environment names a folder in PICTURES
     std::filesystem::path dataFolder;  // of an earlier start; empty: a new device
+    std::string language = {};         // a tag, "en" or "tw"; empty: the device's
 };
 
 // The whole game without a window, stepped by hand, and a player's fingers and eyes on it: for tests and
@@ -39,8 +40,10 @@ class GameStage {
 
     void step(int frames = 1);
     void wait(double seconds);
-    // Game time runs as fast as it can meanwhile; the limit is real time, since a server may be at work.
-    bool waitUntil(const std::function<bool()>& condition, double realSeconds = 20);
+    void skip(engine::TimeSpan time);  // the device sleeps, and the server's clock goes on too
+    // With a ServerProcess no frame passes while an answer is on its way, and the limit is game time. It is
+    // real time where answers may be slow.
+    bool waitUntil(const std::function<bool()>& condition, double seconds = 120);
 
     engine::Object* find(const std::string& name) const;  // shown ones only; nullptr for none
     engine::Object& get(const std::string& name) const;
@@ -59,8 +62,11 @@ class GameStage {
     std::string tree() const;
 
     void savePicture(const std::filesystem::path& file);
-    void snapshot(const std::string& name);  // into the folder PICTURES, if the environment names one
+    // Adds to `flaws` what is wrong with the screen, and saves it in the folder PICTURES if the environment
+    // names one.
+    void snapshot(const std::string& name);
 
+    std::vector<std::string> flaws;
     std::vector<std::string> errors;  // and exceptions, as they were logged; LOG=1 prints all lines
     std::vector<std::string> warnings;
     std::vector<std::string> exceptions;  // what the guard has caught

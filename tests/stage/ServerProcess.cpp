@@ -7,13 +7,16 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/base/Files.h"
+#include "engine/base/Http.h"
 #include "engine/base/Settings.h"
 #include "game/masterdata/archive/PublishedSite.h"
 
 namespace {
 
 constexpr auto proxyPath = "proxy.proxyPath";
-constexpr auto noon = "2026/12/9 12:00+08:00";
+
+ServerProcess* running = nullptr;
 
 std::string readLine(int file) {
     std::string line;
@@ -21,16 +24,33 @@ std::string readLine(int file) {
     return line;
 }
 
+bool takesTime(const server::Fault& fault) {
+    return fault.kind == server::Fault::Kind::Silence || fault.kind == server::Fault::Kind::Delay;
+}
+
 }  // namespace
 
 ServerProcess::ServerProcess() : proxyPathBefore(engine::settings().text(proxyPath)) {
+    running = this;
     start();
     engine::settings().set(proxyPath, engine::writeJson(std::vector(3, address() + "/v1/domain-proxy")));
 }
 
 ServerProcess::~ServerProcess() {
     kill();
+    running = nullptr;
+    engine::keepHttpInStep(false);
     engine::settings().set(proxyPath, proxyPathBefore);
+}
+
+ServerProcess* ServerProcess::current() {
+    return running;
+}
+
+void ServerProcess::keepInStep() {
+    engine::keepHttpInStep(!hasSlowFaults, [this] {
+        if (process > 0) order({});
+    });
 }
 
 void ServerProcess::start() {
@@ -42,8 +62,8 @@ void ServerProcess::start() {
     if (process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // a test that crashes leaves no server behind
         dup2(output[1], STDOUT_FILENO);
-        execl(program.c_str(), "server", "--port", wantedPort.c_str(), "--data", data.path.c_str(), "--now",
-              noon, nullptr);
+        execl(program.c_str(), "server", "--port", wantedPort.c_str(), "--data", data.path.c_str(), "--seed",
+              "1", nullptr);
         _exit(1);
     }
     close(output[1]);
@@ -51,6 +71,7 @@ void ServerProcess::start() {
     close(output[0]);
     if (announced.empty()) throw std::runtime_error(program + " didn't start");
     port = std::stoi(announced.substr(announced.rfind(':') + 1));
+    clear();
 }
 
 void ServerProcess::kill() {
@@ -67,10 +88,25 @@ std::filesystem::path ServerProcess::playerFile(const std::string& uid) const {
     return data.path / "players" / (uid + ".json");
 }
 
-std::vector<server::SeenRequest> ServerProcess::order(const server::Orders& orders) {
+server::Player ServerProcess::player(const std::string& uid) const {
+    server::Player stored;
+    engine::readJson(engine::readBytes(playerFile(uid)).value(), stored);
+    return stored;
+}
+
+std::vector<server::SeenRequest> ServerProcess::order(server::Orders orders) {
+    if (!orders.now.empty()) clock = engine::parseDate(orders.now).value();
+    orders.now.clear();
+    engine::writeDate(orders.now, clock);
+    orders.seconds = 0;
     const httplib::Result answer =
         httplib::Client(address()).Post("/control", engine::writeJson(orders), "application/json");
     if (!answer || answer->status != 200) throw std::runtime_error("the server takes no orders");
+    if (orders.clear || !orders.faults.empty()) {
+        hadFaults |= !orders.faults.empty();
+        hasSlowFaults = (hasSlowFaults && !orders.clear) || std::ranges::any_of(orders.faults, takesTime);
+        keepInStep();
+    }
     std::vector<server::SeenRequest> seen;
     engine::readJson(answer->body, seen);
     return seen;

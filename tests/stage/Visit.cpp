@@ -6,14 +6,23 @@
 #include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/SystemConfig.h"
 #include "game/masterdata/MasterDataManager.h"
+#include "game/net/ServerAPI.h"
+#include "game/net/ServerUtil.h"
 #include "game/shell/AndroidBackManager.h"
 #include "game/shell/MySceneManager.h"
 #include "game/start/StartGame.h"
 #include "game/userdata/ClientData.h"
+#include "server/game/WorldFiles.h"
+#include "tests/stage/ServerProcess.h"
 
 namespace {
 
 constexpr double openingTime = 0.3;  // of dialogs and panels
+
+void noteDailyPopUpsAsSeen() {
+    for (const char* key : {"lastUpdate_announcement", "lastUpdate_loginbonus"})
+        ClientConfig::Set(key, engine::shortDate(ServerUtil::serverTime()));
+}
 
 }  // namespace
 
@@ -30,6 +39,21 @@ void Visit::startAtLogo() {
 void Visit::startAtTitle() {
     MySceneManager::SwitchScene(MySceneManager::Type::TITLE);
     awaitScene("0_Title");
+}
+
+void Visit::startInHub(const server::HeadStart& player) {
+    ServerProcess::current()->order({.headStart = player});
+    startAtTitle();
+    reachStartButton();
+    noteDailyPopUpsAsSeen();
+    logIn();
+    reachLobby();
+    settle();
+}
+
+server::HeadStart Visit::veteran() {
+    server::worldFolder() = SampleWorldFolder();
+    return server::readWorldFile<server::HeadStart>("Veteran.json");
 }
 
 // -- The road --
@@ -81,6 +105,17 @@ void Visit::await(const std::string& what, const std::function<bool()>& conditio
     if (!waitUntil(condition))
         throw std::runtime_error(
             fmt::format("waited for {} in {}: {}; errors: {}", what, scene(), texts(), errors));
+}
+
+// All of these lock the back key; one may lead to the next.
+void Visit::settle() {
+    constexpr int calmFrames = 12;
+    int calm = 0;
+    await("rest", [&] {
+        const bool isCalm = AndroidBackManager::GetInstance().CanExcuateManager() && !ServerAPI::IsDoingAPI();
+        calm = isCalm ? calm + 1 : 0;
+        return calm > calmFrames;
+    });
 }
 
 // The back key is locked from the beginning of a switch to its end.

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "server/accounts/HeadStart.h"
 #include "tests/stage/GameStage.h"
 
 // One run of the game as a player goes through it: from its start, scene by scene and with a finger, against
@@ -12,6 +13,10 @@ class Visit : public GameStage {
 
     void startAtLogo();
     void startAtTitle();
+    // The whole way, as this player of the ServerProcess if the device has none yet, and on a device that has
+    // seen today's pop-ups. Ends when the lobby is at rest.
+    void startInHub(const server::HeadStart& player = {});
+    static server::HeadStart veteran();  // has everything open and enough to spend
 
     // In this order. Each closes what the game puts in the way in fair weather.
     void reachStartButton();
@@ -24,6 +29,7 @@ class Visit : public GameStage {
 
     static std::string scene();
     void await(const std::string& what, const std::function<bool()>& condition);
+    void settle();  // until nothing is loading, fading or waiting for an answer
     void awaitScene(const std::string& name);
     void awaitButton(const std::string& name);
     void tap(const std::string& name);              // as soon as it can be pressed

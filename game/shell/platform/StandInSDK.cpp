@@ -61,10 +61,10 @@ void StandInSDK::holdAnswers() {
 }
 
 void StandInSDK::releaseAnswers(bool lastFirst) {
-    const std::lock_guard held(mutex);
+    std::unique_lock held(mutex);
     if (lastFirst) std::ranges::reverse(answers);
     isHolding = false;
-    changed.notify_one();
+    handOver(held);
 }
 
 void StandInSDK::answer(Text method, Text taskID, Callback& callback, Work work, Text argument) {
@@ -80,9 +80,9 @@ void StandInSDK::answer(Text method, Text taskID, Callback& callback, Work work,
         given.json = work(account);
         if (writeJson(account) != before) engine::writeFile(file, writeJson(account));
     }
-    const std::lock_guard held(mutex);
+    std::unique_lock held(mutex);
     answers.push_back({taskID, given.json, given.error, &callback});
-    changed.notify_one();
+    handOver(held);
 }
 
 void StandInSDK::deliverAnswers() {
@@ -92,9 +92,18 @@ void StandInSDK::deliverAnswers() {
         if (isEnding) return;
         const Answer next = std::move(answers.front());
         answers.pop_front();
+        isDelivering = true;
         held.unlock();
         next.callback->callback(next.taskID, next.json, next.error);
+        held.lock();
+        isDelivering = false;
+        changed.notify_all();
     }
+}
+
+void StandInSDK::handOver(std::unique_lock<std::mutex>& held) {
+    changed.notify_all();
+    if (answersAtOnce) changed.wait(held, [this] { return isHolding || (answers.empty() && !isDelivering); });
 }
 
 void StandInSDK::setup(Text taskID, int64_t, const EnvironmentSettings&, Callback& callback) {

@@ -26,6 +26,7 @@ class StandInSDK : public NativeInterface {
     std::vector<std::string> calls;  // "setup", "getAnnouncementUrl ko-KR" …
     void answerNext(Text method, std::string json, std::string error = "");  // and leaves the account alone
     void failNext(Text method, int code, Text msg);
+    inline static bool answersAtOnce = false;  // a call returns only when its answer waits in the bridge
     void holdAnswers();
     void releaseAnswers(bool lastFirst = false);
 
@@ -55,6 +56,7 @@ class StandInSDK : public NativeInterface {
 
     void answer(Text method, Text taskID, Callback& callback, Work work, Text argument = "");
     void deliverAnswers();
+    void handOver(std::unique_lock<std::mutex>& held);
 
     std::multimap<std::string, Answer> scripted;
 
@@ -63,6 +65,7 @@ class StandInSDK : public NativeInterface {
     std::condition_variable changed;
     std::deque<Answer> answers;
     bool isHolding = false;
+    bool isDelivering = false;
     bool isEnding = false;
     std::thread thread;
 };

@@ -24,6 +24,7 @@ struct Browser {
 };
 
 TEST_F(FoulWeather, WithoutANetworkTheTitleKeepsLookingForTheServer) {
+    allow("Connection Error");
     server.kill();
     openTitle();
     game->closeFirstSettings();

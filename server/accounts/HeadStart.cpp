@@ -1,0 +1,70 @@
+#include "server/accounts/HeadStart.h"
+
+#include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "server/accounts/Profile.h"
+#include "server/accounts/Residents.h"
+#include "server/game/WorldFiles.h"
+#include "server/rules/AccountAttributes.h"
+#include "server/rules/Friends.h"
+#include "server/rules/Guilds.h"
+#include "server/rules/Levels.h"
+#include "server/rules/Owning.h"
+#include "server/rules/RulesView.h"
+
+namespace server {
+
+namespace {
+
+void passMainStory(Player& player, int lastQuest) {
+    constexpr int mainStory = 90000;
+    for (const auto& quest : BattleMapData::GetDataInfos(mainStory))
+        if (quest->questID <= lastQuest)
+            player.myQuestProgress[std::to_string(mainStory)][std::to_string(quest->questID)] = {0};
+}
+
+void finishTutorials(Player& player) {
+    static const auto flags = readWorldFile<std::vector<std::string>>("TutorialFlags.json");
+    player.flags.insert(player.flags.end(), flags.begin(), flags.end());
+    player.userdata.guildSkills = {SkillData::GetGuildSkills().at(0)->id};
+    player.notices.clear();
+}
+
+void reachLevels(Player& player, const HeadStart& start) {
+    if (start.level > 1)
+        gainExperience(player, ExpCurveData::GetTotalExpByLevel(start.level - 1,
+                                                                ConfigIntData::GetConfig("playerExpCurve")));
+    for (const auto& card : player.card)
+        if (start.cardLevel > 1 && card->cardType == 0) card->SetLevel(start.cardLevel);
+}
+
+void joinResidents(Call& call, Player& player) {
+    for (const auto& [uid, points] : settleResidents(call).pointsByUID) {
+        friendshipsOf(call, player).friends.push_back(uid);
+        friendshipsOf(call, *call.findPlayer(uid)).friends.push_back(player.uid());
+    }
+    admit(call, *allGuilds(call).front(), player);
+}
+
+}  // namespace
+
+void giveHeadStart(Call& call, const HeadStart& start) {
+    Player& player = call.player();
+    if (start.hasCompany) joinResidents(call, player);
+
+    const RulesView view(player);
+    passMainStory(player, start.passedQuest);
+    grant(call, start.things);
+    reachLevels(player, start);
+    player.flags.insert(player.flags.end(), start.flags.begin(), start.flags.end());
+    if (start.tutorialsDone) finishTutorials(player);
+    if (!start.name.empty()) {
+        setName(player, start.name);
+        player.userdataprivate.isChangedProfileFirst = true;
+    }
+    sumUpAccount(player);
+}
+
+}  // namespace server

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/masterdata/records/Stuff.h"
+
+namespace server {
+
+class Call;
+
+// Where a new player begins instead of at the beginning: for tests, and for trying the later game.
+struct HeadStart {
+    int passedQuest = 14;            // of the main story, and all before it
+    bool tutorialsDone = true;       // world/server/TutorialFlags.json are set, and the heroine knows a skill
+    int level = 1;                   // of the player
+    int cardLevel = 1;               // of every unit
+    std::vector<Stuff> things = {};  // beside those of every new player
+    std::vector<std::string> flags = {};
+    std::string name = "Lumi";  // as if the first profile had been filled in; empty: it hasn't
+    bool hasCompany = false;    // in the residents' guild, and their friend
+
+    FIELDS(HeadStart, void, passedQuest, tutorialsDone, level, cardLevel, things, flags, name, hasCompany)
+};
+
+void giveHeadStart(Call& call, const HeadStart& start);
+
+}  // namespace server

@@ -1,0 +1,137 @@
+#include "tests/stage/ScreenFlaws.h"
+
+#include <fmt/format.h>
+#include <regex>
+
+#include "engine/base/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/BoxCollider.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Picking.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "game/ui/screens/UIPopUp_.h"
+#include "game/ui/screens/UIViewFlow.h"
+
+namespace {
+
+using engine::Object;
+using engine::Panel;
+using Flaws = std::vector<std::string>;
+
+constexpr float faintest = 0.05f;
+constexpr float smallestShrunkFont = 11;
+constexpr float slack = 2;  // pixels
+
+bool isSeen(const engine::Widget& widget) {
+    return widget.isActive() && widget.panel() && widget.visibleAlpha() > faintest;
+}
+
+// Lists and marquees move their content out of sight on purpose.
+bool isInWindow(const Object& object) {
+    for (const Object* above = &object; above; above = above->parent())
+        if (const Panel* panel = above->get<Panel>();
+            panel && (panel->clips || above->get<engine::ScrollView>()))
+            return true;
+    return false;
+}
+
+bool isOnScreen(const Object& object, glm::vec2 localPoint) {
+    const auto cameras = engine::widgetCameras();
+    const engine::Rect screen{glm::vec2(-slack), glm::vec2(engine::device().screenSize) + slack};
+    return cameras.empty() || std::ranges::any_of(cameras, [&](const engine::Camera* camera) {
+               return screen.contains(camera->worldToScreen(object.toWorld(glm::vec3(localPoint, 0))));
+           });
+}
+
+bool leavesScreen(const engine::Label& label) {
+    const engine::TextLayout& layout = label.layout();
+    const glm::vec2 origin = label.layoutOrigin();
+    const auto isOut = [&](float x, float y) {
+        return !isOnScreen(*label.object(), origin + glm::vec2(x, y));
+    };
+    for (const engine::TextLine& line : layout.lines) {
+        if (line.firstGlyph == line.endGlyph) continue;
+        const float left = layout.glyphs[line.firstGlyph].x;
+        if (isOut(left, line.baseline) || isOut(left + line.width, line.baseline)) return true;
+    }
+    return false;
+}
+
+const char* flawOf(const engine::Label& label) {
+    static const std::regex missingCaption(R"("[A-Za-z0-9]+_[\w.#]*")"), placeholder(R"(\{\d+(:[^}]*)?\})");
+    const std::string& text = label.shownText();
+    if (std::regex_search(text, missingCaption)) return "a missing caption";
+    if (label.usesMarkup() && std::regex_search(text, placeholder)) return "an unfilled placeholder";
+    if (label.layout().size.x > label.width() + slack || label.layout().size.y > label.height() + slack)
+        return "text outside its box";
+    if (label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
+        return "text shrunk past reading";
+    if (!isInWindow(*label.object()) && leavesScreen(label)) return "text off the screen";
+    return nullptr;
+}
+
+void lookAtLabels(Flaws& flaws) {
+    for (const engine::Label* label : engine::findAll<engine::Label>())
+        if (const char* flaw = isSeen(*label) && !label->text().empty() ? flawOf(*label) : nullptr)
+            flaws.push_back(fmt::format("{} in {}: {}", flaw, label->object()->path(), label->shownText()));
+}
+
+void lookAtSprites(Flaws& flaws) {
+    for (const engine::Sprite* sprite : engine::findAll<engine::Sprite>())
+        if (isSeen(*sprite) && !sprite->spriteName().empty() && !sprite->isValid())
+            flaws.push_back(
+                fmt::format("a missing sprite in {}: {}", sprite->object()->path(), sprite->spriteName()));
+}
+
+void lookAtButtons(Flaws& flaws) {
+    for (const engine::Button* button : engine::findAll<engine::Button>()) {
+        Object& object = *button->object();
+        const auto* collider = object.get<engine::BoxCollider>();
+        const auto* face = object.getBelow<engine::Widget>();
+        if (collider && face && isSeen(*face) && !isInWindow(object) &&
+            !isOnScreen(object, collider->area().at({0.5, 0.5})))
+            flaws.push_back("a button off the screen: " + object.path());
+    }
+}
+
+auto placeInOrder(const Panel& panel) {
+    const engine::DrawOrder order = panel.drawOrder();
+    return std::tuple(order.sortingLayer, order.sortingOrder, order.depth);
+}
+
+// The newest last: the stack up to the screen with the focus, then the dialog.
+std::vector<Object*> openScreens() {
+    std::vector<Object*> screens;
+    for (int i = 0; i <= UIViewFlow::openingIndex(); ++i)
+        screens.push_back(UIViewFlow::openingViewFlowList()[i].object.get());
+    if (UIPopUp_::ins) screens.push_back(UIPopUp_::ins->object());
+    std::erase_if(screens, [](const Object* screen) { return !screen || !screen->isActive(); });
+    return screens;
+}
+
+void lookAtOrder(Flaws& flaws) {
+    const std::vector<Object*> screens = openScreens();
+    const Panel* cover = screens.empty() ? nullptr : screens.back()->getBelow<Panel>();
+    if (!cover) return;
+    for (Panel* panel : engine::findAll<Panel>()) {
+        const Object& object = *panel->object();
+        const bool isCovered =
+            !object.isBelow(screens.back()) &&
+            std::ranges::any_of(screens, [&](const Object* screen) { return object.isBelow(screen); });
+        if (isCovered && placeInOrder(*panel) > placeInOrder(*cover) &&
+            std::ranges::any_of(panel->widgets(),
+                                [](const engine::Widget* widget) { return isSeen(*widget); }))
+            flaws.push_back(fmt::format("{} is drawn above {}", object.path(), screens.back()->name));
+    }
+}
+
+}  // namespace
+
+std::vector<std::string> flawsOfScreen() {
+    Flaws flaws;
+    for (const auto look : {lookAtLabels, lookAtSprites, lookAtButtons, lookAtOrder}) look(flaws);
+    return flaws;
+}
