@@ -114,7 +114,7 @@ void TutorialStep::ShowSpeaker(const EventNode& node) {
     if (!CurrentSprite) return;
     engine::Handler<> dress;
     if (!node.skin.empty() || !node.skinAnimate.empty())
-        dress = {this, [this, node] { CurrentSprite->ChangeLook(node.skin, node.skinAnimate); }};
+        dress = {this, [this, node] { CurrentSprite->ChangeSkinAndAnimate(node.skin, node.skinAnimate); }};
     if (node.faceID < 0 || node.faceID == CurrentFace) return dress();
     CurrentFace = node.faceID;
     if (const auto card = CardData::GetDataInfo(node.faceID))
