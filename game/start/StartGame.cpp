@@ -4,6 +4,7 @@
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
+#include "game/cards/StartCards.h"
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/StartNet.h"
@@ -23,4 +24,5 @@ void StartGame() {
     StartUI();
     StartShell();
     StartTutorial();
+    StartCards();
 }

@@ -32,7 +32,7 @@ class Gallery : public engine::Component {
   public:
     static constexpr std::array PAGES{"Screens", "Dialogs",  "Queue",        "Lists",  "Long list",
                                       "Cards",   "Choosers", "Items",        "Values", "Time",
-                                      "Tweens",  "Figures",  "Small things", "Assets"};
+                                      "Tweens",  "Figures", "Characters", "Small things", "Assets"};
     inline static engine::Ref<Gallery> ins;
 
     ~Gallery() override;

@@ -5,6 +5,7 @@
 
 #include "engine/draw/AtlasText.h"
 #include "tools/characters/Figure.h"
+#include "tools/characters/LayeredIcon.h"
 #include "tools/characters/Svg.h"
 
 namespace characters {
@@ -28,12 +29,12 @@ std::string pictureOf(const Character& character, const Wardrobe& wardrobe) {
     return picture;
 }
 
-void addIconAtlas(engine::MadeFiles& files, const ByName<std::string>& icons) {
-    engine::AtlasText atlas{.texture = "cards", .pixelsPerUnit = ICON_PIXELS_PER_UNIT, .sprites = {}};
+void addIconAtlas(engine::MadeFiles& files, const std::filesystem::path& path, const ByName<std::string>& icons) {
+    engine::AtlasText atlas{.texture = path.filename(), .pixelsPerUnit = ICON_PIXELS_PER_UNIT, .sprites = {}};
     for (const auto& [name, svg] : icons) atlas.sprites[name];
-    files["icons/cards.png"] = engine::writePng(engine::packSprites(
+    files[path.string() + ".png"] = engine::writePng(engine::packSprites(
         atlas, [&](const std::string& name, const std::string&) { return icons.at(name); }));
-    files["icons/cards.atlas"] = engine::writeJson(atlas);
+    files[path.string() + ".atlas"] = engine::writeJson(atlas);
 }
 
 void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const std::string& name,
@@ -43,10 +44,23 @@ void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const st
     const std::string picture = pictureOf(character, wardrobe);
     const std::string backdrop =
         placed(wardrobe.backdrop(character), rig.icon[0], rig.icon[1], rig.icon[2] / 100);
+    if (character.event.id != 0) {
+        const std::string id = std::to_string(character.event.id);
+        icons[id] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
+        if (character.event.moves)
+            addFigure(files, "event/spine/" + id, character, Stature::Standing, wardrobe);
+        else
+            files["event/texture/" + id + ".svg"] = svgOf(picture, rig.whole, PORTRAIT_WIDTH);
+        return;
+    }
     icons[name] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
     icons[name + "_sd"] = svgOf(picture, rig.figure, ICON_WIDTH);
     files["portraits/" + name + ".svg"] = svgOf(picture, rig.whole, PORTRAIT_WIDTH);
     files["faces/" + name + ".svg"] = svgOf(picture, rig.face, FACE_WIDTH);
+    if (character.isAvatar()) {
+        addLayeredIcon(files, "icons/" + name, character, wardrobe, rig.icon, backdrop);
+        addLayeredIcon(files, "faces/" + name, character, wardrobe, rig.face, "");
+    }
     if (rig.skeleton.animations.empty()) return;
     addFigure(files, "fighters/" + name, character, Stature::Fighter, wardrobe);
     addFigure(files, "standing/" + name, character, Stature::Standing, wardrobe);
@@ -59,9 +73,11 @@ void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const st
 engine::MadeFiles makeBundleFiles(const std::filesystem::path& folder) {
     const Wardrobe wardrobe(folder);
     engine::MadeFiles files;
-    ByName<std::string> icons;
-    for (const auto& [name, character] : wardrobe.cast()) addCharacter(files, icons, name, wardrobe);
-    addIconAtlas(files, icons);
+    ByName<std::string> icons, eventIcons;
+    for (const auto& [name, character] : wardrobe.cast())
+        addCharacter(files, character.event.id != 0 ? eventIcons : icons, name, wardrobe);
+    addIconAtlas(files, "icons/cards", icons);
+    addIconAtlas(files, "event/sprite/icons", eventIcons);
     return files;
 }
 

@@ -29,6 +29,13 @@ struct Character {
         FIELDS(Choices, void, gender, hair, face)
     };
 
+    // Somebody whom no card shows: stories name them by this id.
+    struct EventPicture {
+        int id = 0;
+        bool moves = false;
+        FIELDS(EventPicture, void, id, moves)
+    };
+
     std::string rig = "person";
     ByName<std::string> parts;  // file by folder, later ones are painted over earlier ones
     std::vector<std::string> extras;
@@ -37,7 +44,8 @@ struct Character {
     float size = 1;
     std::vector<Guest> guests;
     Choices choices;
-    FIELDS(Character, void, rig, parts, extras, colours, attack, size, guests, choices)
+    EventPicture event;
+    FIELDS(Character, void, rig, parts, extras, colours, attack, size, guests, choices, event)
 
     bool isAvatar() const { return !choices.hair.empty(); }
     Character with(const std::string& folder, const std::string& part) const {

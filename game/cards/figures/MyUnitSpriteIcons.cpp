@@ -55,8 +55,9 @@ void MyUnitSprite::Setup_small(Row<CardInformation> cardInfo, Profile avatar) {
         return Setup_smallSD(cardInfo);
     }
     Clear_small();
-    if (MainCharIconTransform)
-        ShowLayeredIcon(mainCharIcon_small, *MainCharIconTransform, cardInfo->atlasName, cardInfo->iconName,
+    if (!MainCharIconTransform) return;
+    const auto [bundle, atlas] = FileManager::AnalysisPath(cardInfo->atlasName);  // the layers lie beside the atlas
+    ShowLayeredIcon(mainCharIcon_small, *MainCharIconTransform, bundle.empty() ? atlas : bundle, cardInfo->iconName,
                         *OrPlayer(std::move(avatar)));
 }
 

@@ -31,7 +31,7 @@ void RuneRootNavigatorController::enabled() {
     lines = LinesForBond(std::move(lines), bond);
     if (lines.empty()) return navigator->object()->setActive(false);
 
-    navigator->SetCharLinesID(lines[engine::randomInt(0, static_cast<int>(lines.size()))]->id);
+    navigator->SetCharLinesID(lines[engine::generalRandom().range(0, static_cast<int>(lines.size()))]->id);
     navigator->cvType = VoiceLineType::enter_rune;
     navigator->object()->setActive(true);
     navigator->PlayCV();

@@ -19,7 +19,10 @@ void StillCharacterPicture::Setup_small(Row<CardInformation> cardInfo, Profile p
 engine::Routine<> StillCharacterPicture::Setup_big(Row<CardInformation> cardInfo, Profile profile,
                                                    bool setupSD, engine::Handler<> cb, int /*limit*/) {
     const std::string name = InGenderOf(profile.get(), cardInfo->tachieAsset);
-    SerialDataInfo::GetTexture(portrait, cardInfo->tachieBundle, name);
+    if (name.empty())
+        cardInfo->GetTexture(portrait);
+    else
+        SerialDataInfo::GetTexture(portrait, cardInfo->tachieBundle, name);
     if (setupSD) Setup_small(cardInfo, profile);
     cb();
     co_return;
