@@ -22,11 +22,12 @@ class CharactersPage : public PlayerPage {
         const auto row = CardData::GetDataInfo(id);
         const auto card = std::make_shared<Card>("sample", id, row->rare, 0, 5000);
         for (UICard* tile : tiles) tile->Setup(0, card, {}, avatar);
-        skill->Setup(object(), card, row, {.id = row->skills.front()}, 0, true, [](int) { Report("enhance"); });
+        skill->Setup(object(), card, row, {.id = row->ultimate > 0 ? row->ultimate : row->skills.front()}, 0, true, [](int) { Report("enhance"); });
     }
 
     void NextAvatar() {
         avatar = std::make_shared<UserInfo>();
+        avatar->name = "Lumi";
         avatar->gender = avatars % 2 == 0 ? Gender::FEMALE : Gender::MALE;
         avatar->hairID = avatars % 5 + 1;
         avatar->faceID = avatars * 2 % 5 + 1;
