@@ -4,10 +4,12 @@
 #include "engine/widgets/Sprite.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/MasterDataHooks.h"
-#include "game/masterdata/SerialDataInfo.h"
+#include "game/masterdata/cards/CardData.h"
 
 bool SerialDataInfo::GetSprite(engine::Sprite* sprite) const {
-    return GetSprite(sprite, atlasName, iconName, false);
+    const bool hasGenders = iconName.find('#') != iconName.npos;  // the main character's
+    return GetSprite(sprite, atlasName, hasGenders ? CardInformation::GetMainCardAsset(iconName) : iconName,
+                     false);
 }
 
 bool SerialDataInfo::GetBorder(engine::Sprite* border) const {

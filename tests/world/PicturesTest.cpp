@@ -28,7 +28,8 @@ void expectSprites(const SampleRow& row) {
         const std::string path =
             row.text(atlas).empty() ? row.text(icon) : bundle + row.text(atlas) + "/" + row.text(icon);
         const size_t slash = path.rfind('/');
-        EXPECT_TRUE(hasSprite(path.substr(0, slash), path.substr(slash + 1))) << path << " in " << row.table;
+        for (const std::string& sprite : engine::split(path.substr(slash + 1), "#"))  // one for each gender
+            EXPECT_TRUE(hasSprite(path.substr(0, slash), sprite)) << path << " in " << row.table;
     }
 }
 
