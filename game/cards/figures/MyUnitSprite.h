@@ -21,8 +21,8 @@ class SpineAvatarHelper;
 class SpineSkinHelper;
 enum class Gender;
 
-// Shows a character wherever the game shows one: as an icon, as a large picture (a moving or still skeleton, a
-// flat image or a 3D figure), and as the small figures of battles and maps. Its template has only the parts
+// Shows a character wherever the game shows one: as an icon, as a large picture (a moving or still skeleton,
+// a flat image or a 3D figure), and as the small figures of battles and maps. Its template has only the parts
 // that its screen needs. An id that is no card's names an event picture.
 //
 // Start the routines on CoRoutineHub, so that they go on while the widget is hidden. The last set-up wins.
@@ -40,7 +40,8 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     engine::Ref<engine::Tween> tweener;
     engine::Ref<engine::Object> character3DRoot;
 
-    // Each figure is a copy of its …GO below its …Root. Scale the roots: the figures' own scale is overwritten.
+    // Each figure is a copy of its …GO below its …Root. Scale the roots: the figures' own scale is
+    // overwritten.
     engine::Ref<engine::Object> spineCharRoot, spineCharGO;
     engine::Ref<engine::Object> spineBattleCharRoot, spineBattleCharGO;
     engine::Ref<engine::Object> spineMapCharRoot, spineMapCharGO;
@@ -69,8 +70,8 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     static void Setup_btChar_icon(Row<CardInformation> cardInfo, Profile avatar, engine::Picture* face,
                                   engine::Object* mainRoot);
 
-    // The large picture (MyUnitSpriteBig.cpp). Only the form by id calls back in every outcome, and not before
-    // the widget's last set-up has ended; the others do when they have loaded something new.
+    // The large picture (MyUnitSpriteBig.cpp). Only the form by id calls back in every outcome, and not
+    // before the widget's last set-up has ended; the others do when they have loaded something new.
     bool HasPlaceForPortrait() const override { return texture || spineCharRoot || character3DRoot; }
     engine::Routine<> Setup_big(Row<CardInformation> cardInfo, Profile avatar = nullptr, bool setupSD = false,
                                 Callback cb = {}, int limit = 0) override;
@@ -93,12 +94,16 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
 
     // Battle and map figures (MyUnitSpriteSmallFigures.cpp). The builders replace `spineSD`; without a root
     // they put the figure on `spineSDGO` itself. What can't be loaded becomes the configured default figure.
-    static engine::Skeleton* Setup_btChar(Row<CardInformation> cardInfo, Profile avatar, engine::Skeleton* spineSD,
-                                          engine::Object* spineSDRoot, engine::Object* spineSDGO, int order);
-    static engine::Skeleton* Setup_mapChar(Row<CardInformation> cardInfo, Profile avatar, engine::Skeleton* spineSD,
-                                           engine::Object* spineSDRoot, engine::Object* spineSDGO, int order);
-    static engine::Skeleton* Setup_btChar_default(engine::Object* spineSDRoot, engine::Object* spineSDGO, int order);
-    static engine::Skeleton* Setup_mapChar_default(engine::Object* spineSDRoot, engine::Object* spineSDGO, int order);
+    static engine::Skeleton* Setup_btChar(Row<CardInformation> cardInfo, Profile avatar,
+                                          engine::Skeleton* spineSD, engine::Object* spineSDRoot,
+                                          engine::Object* spineSDGO, int order);
+    static engine::Skeleton* Setup_mapChar(Row<CardInformation> cardInfo, Profile avatar,
+                                           engine::Skeleton* spineSD, engine::Object* spineSDRoot,
+                                           engine::Object* spineSDGO, int order);
+    static engine::Skeleton* Setup_btChar_default(engine::Object* spineSDRoot, engine::Object* spineSDGO,
+                                                  int order);
+    static engine::Skeleton* Setup_mapChar_default(engine::Object* spineSDRoot, engine::Object* spineSDGO,
+                                                   int order);
     static void Clear_sd(engine::Skeleton* origin);
     bool HasPlaceForBattleFigure() const override { return spineBattleCharRoot && spineBattleCharGO; }
     void Setup_btChar_spine(Row<CardInformation> cardInfo, Profile avatar = nullptr) override;
@@ -118,10 +123,10 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     static void DestroyPreloadBtChar();
 
     // Looks, order and voice (MyUnitSprite.cpp)
-    engine::Object* pictureObject() const override { return object(); }
     void Clear(bool clearLastMark = true) override;
     void SetSpineInit(const std::string& skin, const std::vector<std::string>& animate) override;
-    float ChangeSkinAndAnimate(const std::string& changeSkin, const std::vector<std::string>& changeAnimate = {},
+    float ChangeSkinAndAnimate(const std::string& changeSkin,
+                               const std::vector<std::string>& changeAnimate = {},
                                float timeScale = 1) override;
     void IdleAnimation();
     void AttackAnimation();
@@ -137,7 +142,8 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     std::vector<int> sortOrders() const override;
     void setSortOrders(const std::vector<int>& orders) override;
     void SetCVPopUp(engine::Widget* bubble, engine::Label* name, engine::Label* message) override;
-    void CV_TriggerSpeak(VoiceLineType type, int param = NO_PARAM, const std::vector<int>& paramList = {}) override;
+    void CV_TriggerSpeak(VoiceLineType type, int param = NO_PARAM,
+                         const std::vector<int>& paramList = {}) override;
     void CV_Close(bool isForceClose) override { SpeakingFigure::CV_Close(isForceClose); }
 
     void disabled() override;
@@ -161,7 +167,8 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     Turn TakeTurn();
     bool IsOvertaken(const Turn& turn) const { return latestSetup.lock() != turn; }
     void TakeDefaultsOf(const CardInformation* cardInfo);
-    engine::Routine<> ShowMainCharacter(Turn turn, Row<CardInformation> cardInfo, Profile avatar, Callback cb);
+    engine::Routine<> ShowMainCharacter(Turn turn, Row<CardInformation> cardInfo, Profile avatar,
+                                        Callback cb);
     engine::Routine<> ShowBestForm(Turn turn, Row<CardInformation> cardInfo, Callback cb, int limit);
     engine::Routine<> ShowEventPicture(int id);
     engine::Routine<bool> ShowSkeleton(Turn turn, std::string bundleN, std::string assetN, bool isStill,
@@ -194,6 +201,6 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
            spineCharAutoDestroyWhenDisable, character3DRoot, spineBattleCharRoot, spineBattleCharGO,
            spineBattleCharSortOrder, hasOutline_battleChar, outlineColor_battleChar, spineMapCharRoot,
            spineMapCharGO, spineMapCharSortOrder)
-    ACTIONS(OpenTweener, IdleAnimation, AttackAnimation, WoundAnimation, WalkAnimation, TriggerAttackAnimation,
-            TriggerWoundAnimation, TriggerDeadAnimation)
+    ACTIONS(OpenTweener, IdleAnimation, AttackAnimation, WoundAnimation, WalkAnimation,
+            TriggerAttackAnimation, TriggerWoundAnimation, TriggerDeadAnimation)
 };

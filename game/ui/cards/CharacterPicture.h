@@ -32,7 +32,7 @@ class CharacterPicture {
 
     virtual ~CharacterPicture() = default;
 
-    virtual engine::Object* pictureObject() const = 0;  // to show, hide or move it
+    engine::Object* pictureObject() const;  // to show, hide or move it
 
     virtual void Setup_small(Row<CardInformation> cardInfo, Profile profile) = 0;
     virtual void Clear(bool clearLastMark = true) = 0;
@@ -43,7 +43,7 @@ class CharacterPicture {
     virtual engine::Routine<> Setup_big(Row<CardInformation> cardInfo, Profile profile, bool setupSD,
                                         engine::Handler<> cb, int limit) = 0;
     // For a card or an event picture. This form calls back in every outcome.
-    virtual engine::Routine<> Setup_big(int cardID, Profile profile, engine::Handler<> cb) = 0;
+    virtual engine::Routine<> Setup_big(int cardID, Profile profile, engine::Handler<> cb);
     virtual bool IsSameCard(int /*cardID*/, Row<CardInformation> /*cardInfo*/ = nullptr,
                             Profile /*profile*/ = nullptr, bool /*isSmall*/ = false) const {
         return false;
@@ -61,7 +61,8 @@ class CharacterPicture {
     virtual void SetColor(const glm::vec4& /*color*/, float /*from*/, float /*to*/, float /*duration*/) {}
 
     // Voice lines of the card whose large picture was set up last
-    virtual void SetCVPopUp(engine::Widget* /*bubble*/, engine::Label* /*name*/, engine::Label* /*message*/) {}
+    virtual void SetCVPopUp(engine::Widget* /*bubble*/, engine::Label* /*name*/, engine::Label* /*message*/) {
+    }
     virtual void CV_TriggerSpeak(VoiceLineType /*type*/, int /*param*/ = NO_PARAM,
                                  const std::vector<int>& /*paramList*/ = {}) {}
     virtual void CV_Close(bool /*isForceClose*/) {}

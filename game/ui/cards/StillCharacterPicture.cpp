@@ -28,12 +28,6 @@ engine::Routine<> StillCharacterPicture::Setup_big(Row<CardInformation> cardInfo
     co_return;
 }
 
-engine::Routine<> StillCharacterPicture::Setup_big(int cardID, Profile profile, engine::Handler<> cb) {
-    if (const Row<CardInformation> cardInfo = CardData::GetDataInfo(cardID))
-        co_await Setup_big(cardInfo, profile, true, {}, 0);
-    cb();
-}
-
 void StillCharacterPicture::Clear(bool /*clearLastMark*/) {
     if (icon) icon->setSpriteName("");
     if (portrait) portrait->setTexture(nullptr);

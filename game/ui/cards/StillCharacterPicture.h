@@ -12,7 +12,6 @@ class StillCharacterPicture : public engine::Component, public CharacterPicture 
     engine::Ref<engine::Picture> portrait;
     engine::Ref<engine::Tween> fadeIn;
 
-    engine::Object* pictureObject() const override { return object(); }
     void Setup_small(Row<CardInformation> cardInfo, Profile profile) override;
     void Clear(bool clearLastMark = true) override;
     void OpenTweener() override;
@@ -20,7 +19,7 @@ class StillCharacterPicture : public engine::Component, public CharacterPicture 
     bool HasPlaceForPortrait() const override { return portrait != nullptr; }
     engine::Routine<> Setup_big(Row<CardInformation> cardInfo, Profile profile, bool setupSD,
                                 engine::Handler<> cb, int limit) override;
-    engine::Routine<> Setup_big(int cardID, Profile profile, engine::Handler<> cb) override;
+    using CharacterPicture::Setup_big;
 
   private:
     FIELDS(StillCharacterPicture, engine::Component, icon, portrait, fadeIn)
