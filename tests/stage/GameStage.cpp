@@ -82,7 +82,8 @@ Object* GameStage::openTemplate(const std::string& address) {
 }
 
 Object* GameStage::show(Object* original) {
-    const UIRoot* root = UIRoot::all().empty() ? createUIRoot() : UIRoot::all().front();
+    if (UIRoot::all().empty()) createUIRoot()->fitHeight = true;  // as in the game's scenes
+    const UIRoot* root = UIRoot::all().front();
     const Ref<Object> copy = copyObject(original, root->object());
     copy->setActive(true);
     step(2);
