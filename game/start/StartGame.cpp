@@ -3,12 +3,13 @@
 #include "engine/assets/Scenery.h"
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
-#include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/cards/StartCards.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/StartNet.h"
 #include "game/shell/StartShell.h"
+#include "game/story/StartStory.h"
 #include "game/ui/StartUI.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/StartUserData.h"
@@ -25,4 +26,5 @@ void StartGame() {
     StartShell();
     StartTutorial();
     StartCards();
+    StartStory();
 }

@@ -97,6 +97,7 @@ class AvatarScreens : public testing::Test {
 
 TEST_F(AvatarScreens, TheDownloadSceneLetsANewPlayerChooseALookAndGoesOn) {
     logIn();
+    shellHooks.story = {};  // a prologue that asks for nothing
     DownloadMode::isOpenAvatar = true;
     ClientConfig::Set("system_skipad", true);
     stage.openScene("1_Download_Avatar");

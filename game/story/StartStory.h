@@ -1,0 +1,4 @@
+#pragma once
+
+// Lets the lobby and the avatar step play stories.
+void StartStory();
