@@ -48,6 +48,8 @@ void fill500CardRows(benchmark::State& state, bool hasItsRows) {
         page.FillAndRunFrame();
     }
 }
+// Limit: 500 card rows, the first time = fill500CardRows/theFirstTime < 30 ms
+// Limit: 500 card rows, again = fill500CardRows/withItsRowsThere < 8 ms
 BENCHMARK_CAPTURE(fill500CardRows, theFirstTime, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(fill500CardRows, withItsRowsThere, true)->Unit(benchmark::kMillisecond);
 

@@ -11,6 +11,24 @@ namespace {
 // Large enough to need few rounds, small enough not to trust the size that an archive claims.
 constexpr size_t pieceSize = 1 << 18;
 
+// Far above any real content. An archive that claims more, or gives more than it claims, is damaged.
+constexpr zip_uint64_t largestEntry = 256 << 20;
+constexpr zip_uint64_t largestArchive = 1 << 30;
+
+zip_uint64_t claimedSize(zip_t* archive, size_t position) {
+    zip_stat_t facts;
+    return zip_stat_index(archive, position, 0, &facts) == 0 ? facts.size : 0;
+}
+
+bool staysWithinLimits(zip_t* archive) {
+    zip_uint64_t total = 0;
+    for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i) {
+        const zip_uint64_t size = claimedSize(archive, i);
+        if (size > largestEntry || (total += size) > largestArchive) return false;
+    }
+    return true;
+}
+
 constexpr int gzipFormat = 15 + 16;  // the largest window, with the header of gzip
 
 struct Inflating {
@@ -29,7 +47,9 @@ std::optional<ZipArchive> ZipArchive::open(const std::filesystem::path& path, co
     zip_t* opened = zip_open(path.c_str(), ZIP_RDONLY, nullptr);
     if (!opened) return std::nullopt;
     if (!password.empty()) zip_set_default_password(opened, password.c_str());
-    return ZipArchive(opened);
+    ZipArchive archive(opened);
+    if (!staysWithinLimits(opened)) return std::nullopt;
+    return archive;
 }
 
 ZipArchive::ZipArchive(zip* opened) : archive(opened, zip_discard) {
@@ -45,8 +65,9 @@ std::optional<std::string> ZipArchive::read(size_t position) const {
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive.get(), position, 0),
                                                                  zip_fclose);
     if (!file) return std::nullopt;
+    const zip_uint64_t claimed = claimedSize(archive.get(), position);
     std::string content;
-    while (true) {
+    while (content.size() <= claimed) {
         const size_t length = content.size();
         content.resize(length + pieceSize);
         const auto count = zip_fread(file.get(), content.data() + length, pieceSize);
@@ -54,6 +75,7 @@ std::optional<std::string> ZipArchive::read(size_t position) const {
         content.resize(length + count);
         if (count == 0) return content;
     }
+    return std::nullopt;
 }
 
 bool writeZip(const std::filesystem::path& path, const std::vector<ZipFile>& files) {

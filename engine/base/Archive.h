@@ -19,7 +19,8 @@ class ZipArchive {
         bool isFolder;
     };
 
-    // None if there is no archive at the path. The password counts for enciphered entries only.
+    // None if there is no archive at the path, or one that would unpack to an absurd size. The password
+    // counts for enciphered entries only.
     static std::optional<ZipArchive> open(const std::filesystem::path& path,
                                           const std::string& password = "");
 

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <csignal>
+#include <mutex>
+#include <set>
 #include <unistd.h>
 #include <utility>
 
@@ -21,6 +24,23 @@ std::filesystem::path temporaryBeside(const std::filesystem::path& path) {
     auto result = path;
     result += "." + std::to_string(getpid()) + "-" + std::to_string(++count) + ".tmp";
     return result;
+}
+
+// A writer that is killed leaves its temporary file. The next run removes it when it first writes into that
+// folder.
+void removeOrphansOnce(const std::filesystem::path& folder) {
+    static std::mutex mutex;
+    static std::set<std::filesystem::path> swept;
+    if (const std::lock_guard lock(mutex); !swept.insert(folder).second) return;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored)) {
+        int writer = 0;
+        unsigned number = 0;
+        if (entry.path().extension() == ".tmp" &&
+            std::sscanf(entry.path().stem().extension().c_str(), ".%9d-%u", &writer, &number) == 2 &&
+            writer > 0 && kill(writer, 0) != 0 && errno == ESRCH)
+            std::filesystem::remove(entry.path(), ignored);
+    }
 }
 
 }  // namespace
@@ -60,6 +80,7 @@ FileWriter::FileWriter(std::filesystem::path target)
     : path(std::move(target)),
       temporary(temporaryBeside(path)) {
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
+    removeOrphansOnce(path.parent_path());
     file.reset(std::fopen(temporary.c_str(), "wb"));
     if (!file) fail("cannot create", path);
 }

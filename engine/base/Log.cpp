@@ -3,7 +3,11 @@
 #include <cstdio>
 #include <fmt/format.h>
 #include <mutex>
+#include <set>
 #include <utility>
+
+#include "engine/base/LogSecrets.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 namespace {
@@ -15,12 +19,18 @@ LogHandler& currentHandler() {
     return handler;
 }
 
+std::set<std::string>& secrets() {
+    static std::set<std::string> all;
+    return all;
+}
+
 void writeToStandardError(LogKind kind, std::string_view text) {
     static constexpr const char* names[] = {"info", "warning", "error", "exception"};
     fmt::print(stderr, "{}: {}\n", names[static_cast<int>(kind)], text);
 }
 
-void log(LogKind kind, std::string_view text) {
+void log(LogKind kind, std::string_view line) {
+    const std::string text = withoutSecrets(line);
     // The handler runs outside the lock: it may log or replace itself.
     LogHandler handler;
     {
@@ -31,6 +41,19 @@ void log(LogKind kind, std::string_view text) {
 }
 
 }  // namespace
+
+void keepOutOfLog(std::string_view secret) {
+    constexpr size_t shortest = 6;
+    const std::lock_guard lock(handlerMutex);
+    if (secret.size() >= shortest) secrets().emplace(secret);
+}
+
+std::string withoutSecrets(std::string_view text) {
+    std::string masked(text);
+    const std::lock_guard lock(handlerMutex);
+    for (const std::string& secret : secrets()) masked = replaceAll(masked, secret, "***");
+    return masked;
+}
 
 void logInfo(std::string_view text) {
     log(LogKind::Information, text);

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <fmt/format.h>
+#include <stdexcept>
 
 namespace engine {
 
@@ -191,6 +192,7 @@ bool appendHexadecimal(std::string& to, int64_t value, std::string_view pattern)
     if (!pattern.starts_with('X') && !pattern.starts_with('x')) return false;
     const std::optional<int> leastDigits = pattern.size() == 1 ? 1 : parseInt(pattern.substr(1));
     if (!leastDigits) return false;
+    if (*leastDigits < 0 || *leastDigits > 99) throw std::invalid_argument("no such number of digits");
     const bool isInt = value == static_cast<int32_t>(value);
     const uint64_t bits = isInt ? static_cast<uint32_t>(value) : static_cast<uint64_t>(value);
     to += pattern[0] == 'X' ? fmt::format("{:0{}X}", bits, *leastDigits)

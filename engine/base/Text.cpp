@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace engine {
 
@@ -23,10 +24,14 @@ bool appendArgument(std::string& to, std::string_view placeholder, std::span<con
     if (digits.find_first_not_of("0123456789") != NOT_FOUND) return false;
     const std::optional<int> index = parseInt(digits);
     if (!index) return false;
-    if (static_cast<size_t>(*index) < arguments.size())
+    if (static_cast<size_t>(*index) >= arguments.size()) return true;
+    try {
         appendText(to, arguments[static_cast<size_t>(*index)],
                    placeholder.substr(std::min(colon + 1, placeholder.size())), dayNames);
-    return true;
+        return true;
+    } catch (const std::invalid_argument&) {  // a pattern that means nothing
+        return false;
+    }
 }
 
 std::string changeCase(std::string_view text, char first, char last) {

@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 #include <algorithm>
 #include <cstring>
+#include <fmt/format.h>
 #include <memory>
 
 #include "engine/base/Device.h"
@@ -71,7 +72,12 @@ std::optional<glm::ivec2> sizeOfSvg(std::string_view text) {
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {
     const std::optional<glm::ivec2> units = sizeOfSvg(text);
     if (!units) return std::nullopt;
-    const int width = std::max(1, static_cast<int>(units->x * pixelsPerUnit + 0.5f));
+    constexpr float longestSide = 8192;
+    const float most = longestSide / static_cast<float>(std::max({units->x, units->y, 1}));
+    if (!(pixelsPerUnit <= most))
+        logError(fmt::format("A picture can't be drawn at the scale {}", pixelsPerUnit));
+    const float scale = pixelsPerUnit <= most ? std::max(pixelsPerUnit, 0.f) : std::min(most, 1.f);
+    const int width = std::max(1, static_cast<int>(units->x * scale + 0.5f));
     return toImage(IMG_LoadSizedSVG_RW(reading(text).get(), width, 0));
 }
 

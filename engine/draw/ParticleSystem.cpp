@@ -70,9 +70,10 @@ void ParticleSystem::throwOut(float seconds) {
     const float end = loops ? now : std::min(now, duration);
     due += std::max(end - before, 0.f) * rate;
     const int begun = loops && duration > 0 ? static_cast<int>(now / duration) + 1 : 1;
-    due += static_cast<float>((begun - std::exchange(rounds, begun)) * burst);
-    for (; due >= 1; --due)
-        if (count() < maxCount) add();
+    due += static_cast<float>(begun - std::exchange(rounds, begun)) * static_cast<float>(burst);
+    due = std::min(due, static_cast<float>(maxCount) + 1);
+    for (; due >= 1 && count() < maxCount; --due) add();
+    due -= std::floor(due);
 }
 
 void ParticleSystem::add() {

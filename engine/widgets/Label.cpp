@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 
+#include "engine/base/Log.h"
 #include "engine/widgets/Theme.h"
 
 namespace engine {
@@ -10,6 +12,7 @@ namespace engine {
 namespace {
 
 constexpr float SMALLEST_FONT = 8;
+constexpr float LARGEST_FONT = 512;
 
 glm::ivec2 rounded(glm::vec2 size) {
     return glm::max(glm::ivec2(glm::ceil(size)), glm::ivec2(Widget::SMALLEST));
@@ -50,7 +53,8 @@ void Label::setFonts(FontList fonts) {
     setStyle(ownStyle.fonts, fonts);
 }
 void Label::setFontSize(float size) {
-    setStyle(ownStyle.size, size);
+    if (!(size <= LARGEST_FONT)) logError(fmt::format("No font has the size {}", size));
+    setStyle(ownStyle.size, size <= LARGEST_FONT ? size : LARGEST_FONT);
 }
 void Label::setAlignment(TextAlignment alignment) {
     setStyle(ownStyle.alignment, alignment);

@@ -1,6 +1,7 @@
 #include "game/net/ServerAPI.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/LogSecrets.h"
 #include "engine/base/Text.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/LanguageLoader.h"
@@ -9,8 +10,19 @@
 namespace ServerAPI {
 namespace {
 
+// The reply to a first login names a user id that nobody knows yet.
+void KeepIdentityOutOfLog(std::string_view reply) {
+    constexpr std::string_view key = R"("seqID":")";
+    const size_t place = reply.find(key);
+    if (place == reply.npos) return;
+    reply.remove_prefix(place + key.size());
+    engine::keepOutOfLog(reply.substr(0, reply.find('"')));
+}
+
 // The device's log cuts long lines off.
-void LogInPieces(std::string_view text) {
+void LogInPieces(std::string_view reply) {
+    const std::string masked = engine::withoutSecrets(reply);
+    std::string_view text = masked;
     constexpr size_t pieceLength = 1000;
     while (!text.empty()) {
         const std::string_view piece = engine::utf16Prefix(text, pieceLength);
@@ -30,6 +42,7 @@ ERROR ReadReply(const ServerResponseObject& response, const engine::Type& type, 
     if (const ERROR failure = FailureOfCall(response)) return failure;
     const engine::JsonResult read = engine::readJson(response.Result, type, into);
     if (!read.failed()) return read.hasValue() ? NO_ERROR : RESULT_NULL;
+    KeepIdentityOutOfLog(response.Result);
     engine::logError(read.message);
     LogInPieces(response.Result);
     return RESULT_UNREADABLE;

@@ -1,6 +1,7 @@
 #include "game/userdata/ClientData.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/LogSecrets.h"
 #include "engine/scene/Clock.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
@@ -47,6 +48,7 @@ void ClientData::Reset() {
 
 void ClientData::UpdateLocalDataCache(std::string UID, std::string pID, std::string deviceID) {
     if (!myLocalDataCache) myLocalDataCache = std::make_shared<LocalDataCacheObject>();
+    engine::keepOutOfLog(UID);  // it is enough to open a session
     myLocalDataCache->seqID = std::move(UID);
     myLocalDataCache->publicID = std::move(pID);
     myLocalDataCache->deviceID = deviceID.empty() ? engine::device().uniqueId() : std::move(deviceID);

@@ -70,6 +70,7 @@ TEST_F(GalleryTest, EveryButtonOfEveryPageLeavesNothingBehind) {
         ASSERT_TRUE(page());
         pressEveryButton();
         stage.snapshot("gallery-" + name);
+        EXPECT_THAT(std::exchange(stage.flaws, {}), testing::IsEmpty());
         press("Back");
         EXPECT_EQ(UILoading::Counter(0) + UILoading::Counter(1), 0);
         EXPECT_EQ(Gallery::ins->BackKeyLocks(), 0);

@@ -12,6 +12,7 @@
 #include "engine/widgets/Picking.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/UIRoot.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/ui/screens/UIViewFlow.h"
 
@@ -112,8 +113,23 @@ std::vector<Object*> openScreens() {
     return screens;
 }
 
-void lookAtOrder(Flaws& flaws) {
-    const std::vector<Object*> screens = openScreens();
+// Dialogs that are not stacked are known by their shade.
+std::vector<Object*> shadedScreens() {
+    constexpr int fillsEveryScreen = 3000;
+    std::vector<Panel*> panels;
+    for (const engine::Sprite* sprite : engine::findAll<engine::Sprite>())
+        if (isSeen(*sprite) && sprite->height() >= fillsEveryScreen &&
+            sprite->object()->get<engine::BoxCollider>())
+            panels.push_back(sprite->panel());
+    std::ranges::stable_sort(panels, {}, [](const Panel* panel) { return placeInOrder(*panel); });
+    std::vector<Object*> screens;
+    for (const Panel* panel : panels)
+        if (!panel->object()->get<engine::UIRoot>()) screens.push_back(panel->object());
+    return screens;
+}
+
+// Nothing of the screens may be drawn above the last of them.
+void lookAtOrderOf(const std::vector<Object*>& screens, Flaws& flaws) {
     const Panel* cover = screens.empty() ? nullptr : screens.back()->getBelow<Panel>();
     if (!cover) return;
     for (Panel* panel : engine::findAll<Panel>()) {
@@ -126,6 +142,11 @@ void lookAtOrder(Flaws& flaws) {
                                 [](const engine::Widget* widget) { return isSeen(*widget); }))
             flaws.push_back(fmt::format("{} is drawn above {}", object.path(), screens.back()->name));
     }
+}
+
+void lookAtOrder(Flaws& flaws) {
+    lookAtOrderOf(openScreens(), flaws);
+    lookAtOrderOf(shadedScreens(), flaws);
 }
 
 }  // namespace

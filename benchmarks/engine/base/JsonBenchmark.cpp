@@ -98,6 +98,7 @@ void TypedRows(benchmark::State& state) {
     }
     state.counters["ratio"] = typed / bare;
 }
+// Limit: typed rows against the bare parse = TypedRows[ratio] < 1.5
 BENCHMARK(TypedRows)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 }  // namespace

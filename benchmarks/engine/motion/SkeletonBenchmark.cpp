@@ -40,6 +40,7 @@ void hundredSkeletonsOfThirtyBones(benchmark::State& state) {
         benchmark::DoNotOptimize(mesh.vertices.data());
     }
 }
+// Limit: a frame of 100 skeletons = hundredSkeletonsOfThirtyBones < 1 ms
 BENCHMARK(hundredSkeletonsOfThirtyBones)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -28,6 +28,7 @@ void idleComponents(benchmark::State& state) {
     for (int i = 0; i < COUNT; ++i) createObject("idle")->add<Idle>();
     runFrames(state, runtime);
 }
+// Limit: a frame with 10,000 idle components = idleComponents < 20 us
 BENCHMARK(idleComponents)->Unit(benchmark::kMicrosecond);
 
 Routine<> waitLong() {
@@ -43,6 +44,8 @@ void waitingRoutines(benchmark::State& state, Routine<> (*routine)()) {
     for (int i = 0; i < COUNT; ++i) host->start(routine());
     runFrames(state, runtime);
 }
+// Limit: 10,000 routines that wait for a time = waitingRoutines/seconds < 1 ms
+// Limit: 10,000 routines that wait for a condition = waitingRoutines/condition < 1 ms
 BENCHMARK_CAPTURE(waitingRoutines, seconds, &waitLong)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(waitingRoutines, condition, &waitForever)->Unit(benchmark::kMicrosecond);
 
@@ -61,6 +64,7 @@ void copyTemplate(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
+// Limit: a copy of 300 objects = copyTemplate < 0.5 ms
 BENCHMARK(copyTemplate)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -47,6 +47,9 @@ void widgets(benchmark::State& state) {
     }
     state.counters["draw calls"] = drawCalls();
 }
+// Limit: a frame of 2,000 widgets = widgets < 2 ms
+// Limit: their draw calls = widgets[draw calls] < 41
+// Limit: widgets against SDL's renderer = widgets : sdlRenderer < 1
 BENCHMARK(widgets)->Unit(benchmark::kMillisecond);
 
 // Comes last: the renderer takes over the current context.

@@ -96,6 +96,7 @@ void LoadAllTables(benchmark::State& state) {
     state.counters["longest_frame_ms"] = longestFrame;
 }
 // The first load is what a start of the game costs; a later one also frees the rows before it.
+// Limit: loading 25 MB of tables against the bare parse = LoadAllTables[ratio] < 1.5
 BENCHMARK(LoadAllTables)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
 }  // namespace

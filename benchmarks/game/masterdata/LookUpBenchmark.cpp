@@ -6,7 +6,7 @@
 #include "tests/game/masterdata/PlayersLanguage.h"
 #include "tests/stage/SampleWorld.h"
 
-// Screens and battles read these for each card or in each frame: a million look-ups are to take under 100 ms.
+// Screens and battles read these for each card or in each frame.
 
 static std::vector<std::string> Keys() {
     std::vector<std::string> keys;
@@ -22,6 +22,7 @@ static void Cards(benchmark::State& state) {
     size_t i = 0;
     for (auto _ : state) benchmark::DoNotOptimize(CardData::GetDataInfo(20000 + i++ * 7919 % count));
 }
+// Limit: a card by its id = Cards < 100 ns
 BENCHMARK(Cards);
 
 static void ConfigurationValues(benchmark::State& state) {
@@ -32,6 +33,7 @@ static void ConfigurationValues(benchmark::State& state) {
     size_t i = 0;
     for (auto _ : state) benchmark::DoNotOptimize(ConfigIntData::GetConfig(keys[i++ % keys.size()]));
 }
+// Limit: a configuration value = ConfigurationValues < 100 ns
 BENCHMARK(ConfigurationValues);
 
 static void Captions(benchmark::State& state) {
@@ -39,12 +41,18 @@ static void Captions(benchmark::State& state) {
     const LanguageDictionary texts = {{"en", "A caption of common length"}, {"tw", "一般長度的文字"}};
     for (auto _ : state) benchmark::DoNotOptimize(LanguageLoader::GetCaption(texts));
 }
+// Limit: a row's text = Captions < 100 ns
 BENCHMARK(Captions);
 
 static void CaptionsByKey(benchmark::State& state) {
     PlayersLanguage english("en");
     SampleWorld world;
-    const std::string key = "uipop_fr_standstill_too_long";
-    for (auto _ : state) benchmark::DoNotOptimize(LanguageLoader::GetCaption(key));
+    engine::JsonValue table;
+    engine::readJson(ReadTable(SampleWorldFolder() / "tables/LanguageClient.json"), table);
+    std::vector<std::string> keys;
+    for (const auto& [key, texts] : *table.members()) keys.push_back(key);
+    size_t i = 0;
+    for (auto _ : state) benchmark::DoNotOptimize(LanguageLoader::GetCaption(keys[i++ * 7919 % keys.size()]));
 }
+// Limit: a caption, of all keys = CaptionsByKey < 100 ns
 BENCHMARK(CaptionsByKey);

@@ -31,6 +31,7 @@ void OneCommand(benchmark::State& state) {
         }
     }
 }
+// Limit: one command = OneCommand < 0.2 ms
 BENCHMARK(OneCommand)->Unit(benchmark::kMicrosecond)->Iterations(500);
 
 }  // namespace

@@ -34,6 +34,7 @@ void scrollRecycledList(benchmark::State& state) {
         runtime.step(0.016);
     }
 }
+// Limit: scrolling 100,000 entries against 100 = scrollRecycledList/100000 : scrollRecycledList/100 < 1.2
 BENCHMARK(scrollRecycledList)->Arg(100)->Arg(100'000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -70,4 +70,5 @@ static void MergeOfAVeteran(benchmark::State& state) {
     state.counters["bytes"] = static_cast<double>(response.Result.size());
     state.counters["battlePower"] = ClientData::instance().localTotalCardBp;
 }
+// Limit: merging a reply of 5 MB = MergeOfAVeteran < 60 ms
 BENCHMARK(MergeOfAVeteran)->Unit(benchmark::kMillisecond);

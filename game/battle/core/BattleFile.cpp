@@ -29,7 +29,7 @@ void fillTable(const JsonValue& battle, const char* key) {
     const std::string json = rows ? engine::writeJson(*rows) : "[]";
     std::vector<typename Table::Information> readable;
     read(json, readable, key);
-    Table::SetDataInfo(json);
+    Table::MasterTable::SetDataInfo(json);  // the cards' own would keep the rows of an earlier file
 }
 
 // A unit starts unhurt unless its own maxHp says otherwise.

@@ -58,6 +58,8 @@ bool BattleFileRun::give(const BattleFile::Command& command) {
     if (command.op == "SwitchAutoImmediatelyUltimateSkill")
         return system.SwitchAutoImmediatelyUltimateSkill(argument(0));
     if (command.op == "SetHeroineSkillIndex") return system.SetHeroineSkillIndex(argument(0));
+    if (command.op == "SetAutoUseUltimateSkill")
+        return system.SetAutoUseUltimateSkill(argument(0) != 0), true;
     if (command.op == "ModifyUnitMP") return system.ModifyUnitMP(argument(0), argument(1)), true;
     throw std::runtime_error("unknown command " + command.op);
 }

@@ -88,8 +88,11 @@ void UIRecycleGrid::RefreshData() {
         return ResetToBegin();
 
     m_slots.ScrollTo(before.m_lastDataIndex);
-    for (int cell = 0; cell < std::ssize(m_items); ++cell)
-        if (m_items[cell]) Fill(*m_items[cell], EntryIn(cell));
+    for (int cell = 0; cell < std::ssize(m_items); ++cell) {
+        const Cell item = m_items[cell];
+        const bool isUpdated = !item || (item->index() == EntryIn(cell) && item->UpdateItem());
+        if (!isUpdated) Fill(*item, EntryIn(cell));
+    }
     FinishPopping();
     m_scrollView->restrictWithinBounds();  // the list may now end before the view
     OnPanelLoopClipMove(m_panel);

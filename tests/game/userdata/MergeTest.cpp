@@ -1,4 +1,5 @@
 #include "game/foundation/EventNote.h"
+#include "tests/engine/base/LogRecorder.h"
 #include "tests/game/userdata/UserDataTest.h"
 
 using EventNote::EventName;
@@ -127,4 +128,21 @@ TEST_F(Merge, BoxesReplaceOnlyTheRatesThatTheReplyLists) {
     EXPECT_THAT(data.GetGachaInfoByGachaID(7), SizeIs(1));
     EXPECT_TRUE(data.item_gachaList.contains(5));
     EXPECT_THAT(data.gachaList, IsEmpty());
+}
+
+TEST_F(Merge, TheCallerIsAnsweredWhateverIsThrown) {
+    netHooks.lobby.IsInLobby = [] { return true; };
+    netHooks.lobby.MustTriggerAfterEveryGetUserData = [] { throw std::runtime_error("a duty"); };
+    EXPECT_EQ(process(answer("{}"), true), 0);
+    netHooks.lobby.UpdateHint = [](const auto&) { throw std::runtime_error("a hint"); };
+    EXPECT_EQ(process(answer(R"({"card":[{"id":2}]})")), ServerAPI::RESULT_UNREADABLE);
+}
+
+TEST_F(Merge, NoUserIDReachesTheLog) {
+    const LogRecorder recorded;
+    data.UpdateLocalDataCache("u4711081", "public", "device");
+    engine::logInfo("https://pages/?uid=u4711081");
+    process(answer(R"({"userDataCache":{"seqID":"u2718281"},"card":["u2718281_1", "u4711081_2")"));
+    EXPECT_THAT(recorded.lines, testing::Contains("https://pages/?uid=***"));
+    EXPECT_THAT(recorded.lines, testing::Each(testing::Not(testing::ContainsRegex("u4711081|u2718281"))));
 }

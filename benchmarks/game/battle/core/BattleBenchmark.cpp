@@ -45,6 +45,7 @@ static void play(benchmark::State& state, const std::string& name, int timesAsLo
     }
     state.counters["allocations"] = {static_cast<double>(allocations), benchmark::Counter::kAvgIterations};
 }
+// Limit: a battle of two waves = play/skirmish < 0.5 ms
 BENCHMARK_CAPTURE(play, skirmish, "skirmish", 1)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(play, stalemate, "stalemate", 1)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(play, tenfoldStalemate, "stalemate", 10)->Unit(benchmark::kMicrosecond);

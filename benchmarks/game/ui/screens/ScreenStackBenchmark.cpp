@@ -21,7 +21,8 @@ UIViewFlow* makeScreen(Object* root) {
     return screen->add<UIViewFlow>();
 }
 
-// Two screens take turns: one that returns to the place it had is not lifted. Should stay under 2 ms.
+// Two screens take turns: one that returns to the place it had is not lifted. The frame that lays it out and
+// makes its meshes counts too.
 void OpenAndCloseACachedScreenOverTenOthers(benchmark::State& state) {
     Runtime runtime;
     Object* root = createUIRoot()->object();
@@ -29,10 +30,12 @@ void OpenAndCloseACachedScreenOverTenOthers(benchmark::State& state) {
     std::pair turns{makeScreen(root), makeScreen(root)};
     for (auto _ : state) {
         turns.first->object()->setActive(true);
+        runtime.step(0.016);
         turns.first->Close();
         std::swap(turns.first, turns.second);
     }
 }
+// Limit: opening a cached screen = OpenAndCloseACachedScreenOverTenOthers < 2 ms
 BENCHMARK(OpenAndCloseACachedScreenOverTenOthers)->Unit(benchmark::kMillisecond);
 
 }  // namespace

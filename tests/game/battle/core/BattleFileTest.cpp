@@ -5,6 +5,7 @@
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "game/battle/core/BattleFileRun.h"
+#include "game/masterdata/cards/CardData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/battle/core/BattleStage.h"
 
@@ -82,4 +83,26 @@ TEST(BattleFile, DamagedTextsAreRefusedWithTheReason) {
     EXPECT_THAT(reason(R"({"units":[null]})"), HasSubstr("unit"));
     EXPECT_THAT(reason(R"({"units":[{"SkillList":[null]}]})"), HasSubstr("skill"));
     EXPECT_EQ(reason("{}"), "none");
+}
+
+TEST(BattleFile, EachStartsFromEmptyTables) {
+    BattleFile::Read(R"({"cards":[{"id":2}]})");
+    BattleFile::Read("{}");
+    EXPECT_THAT(CardData::GetTable(), testing::IsEmpty());
+}
+
+TEST(BattleFile, ACommandSwitchesAutomaticCasting) {
+    LogRecorder log;
+    const auto entriesOf = [](bool isAutomaticAtFirst, std::vector<BattleFile::Command> commands) {
+        BattleStage stage;
+        BattleFile battle = BattleFile::Read(read("skirmish.json"));
+        battle.autoAlly = isAutomaticAtFirst;
+        battle.commands = std::move(commands);
+        return BattleFileRun(battle, stage.host, false).System().GetBattleLog().size();
+    };
+    BattleFile::Command switchOn;
+    switchOn.op = "SetAutoUseUltimateSkill";
+    switchOn.args = {1};
+    EXPECT_EQ(entriesOf(false, {switchOn}), entriesOf(true, {}));
+    EXPECT_NE(entriesOf(false, {switchOn}), entriesOf(false, {}));
 }
