@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+// How much experience a card can be fed: bounded by the items and the gold that the player has, and by its
+// level cap.
+struct ExpFeeding {
+    struct Food {
+        int exp = 0;  // of one
+        int owned = 0;
+        int chosen = 0;
+    };
+    // What a button for a range of levels stands for.
+    struct LevelOffer {
+        int levels = 0;  // the most that can be paid; the end of the range if none can
+        bool canPay = false;
+        int amount = 0;  // of the first food, rounded down and whatever the stock
+    };
+
+    std::vector<Food> foods;
+    int64_t gold = 0, goldPerExp = 0;
+    int curve = 0, experience = 0, maxLevel = 1;
+
+    int64_t Capacity() const;  // gold for a part of a point counts as a point
+    int64_t ChosenExp() const;
+    int MaxOf(size_t food) const;  // beside the others that are chosen; below 0 if those cost too much
+    LevelOffer OfferFor(int fewestLevels, int mostLevels) const;
+};
