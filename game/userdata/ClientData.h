@@ -174,7 +174,8 @@ class ClientData {
     bool CanRareUpCard(const Card& card) const;
     std::shared_ptr<Team> GetTeam(const std::string& teamType, int id) const;
     std::shared_ptr<Team> GetInit3v3Team(const std::string& teamType) const;  // the first; none without any
-    void RevertTeammate(const std::string& type, int id, std::vector<std::string> member);
+    void RevertTeammate(const std::string& type, int id, std::vector<std::string> member,
+                        std::vector<std::string> memoryCard);
     // Stores the team and sends it.
     void UpdateTeammate(std::shared_ptr<Team> team, engine::Handler<const ServerResponseObject&> cb);
     std::shared_ptr<Preset> GetPreset(int id) const;

@@ -70,9 +70,12 @@ std::shared_ptr<Team> ClientData::GetInit3v3Team(const std::string& teamType) co
     return LookUp::first(myTeams, &Team::GetTeamType, teamType);
 }
 
-void ClientData::RevertTeammate(const std::string& type, int id, std::vector<std::string> member) {
-    if (std::shared_ptr<Team> team = LookUp::firstIf(myTeams, isTeam(type, id)))
-        team->member = std::move(member);
+void ClientData::RevertTeammate(const std::string& type, int id, std::vector<std::string> member,
+                                std::vector<std::string> memoryCard) {
+    const std::shared_ptr<Team> team = LookUp::firstIf(myTeams, isTeam(type, id));
+    if (!team) return;
+    team->member = std::move(member);
+    team->memoryCard = std::move(memoryCard);
 }
 
 void ClientData::UpdateTeammate(std::shared_ptr<Team> team, ServerAPI::callback_sro cb) {

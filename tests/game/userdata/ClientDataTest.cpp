@@ -92,7 +92,7 @@ TEST_F(State, ATeamTakesThePlaceOfItsNamesakeAndIsSent) {
         awaitOutcome();
     }
     data.UpdateTeammate(nullptr, note);
-    data.RevertTeammate("normal", 0, {"e"});
+    data.RevertTeammate("normal", 0, {"e"}, {""});
 
     std::string members;
     for (const auto& team : data.myTeams) members += team->member.at(0);
