@@ -1,6 +1,8 @@
 // Counters, the benefits in force and the rates of gachas.
 #include "game/userdata/ClientData.h"
 
+#include <unordered_map>
+
 #include "game/userdata/LookUp.h"
 
 namespace {
@@ -14,7 +16,17 @@ std::vector<GachaRateInfo> ratesOf(int gachaID, const ClientData::RatesByGacha& 
 }  // namespace
 
 const TaskProgress* ClientData::GetTaskProgress(int id) const {
-    return LookUp::first(myTask, &TaskProgress::id, id);
+    // Lists ask for hundreds among thousands. A remembered place is checked, since anybody may change
+    // `myTask`.
+    static std::unordered_map<int, size_t> places;
+    if (const auto known = places.find(id);
+        known != places.end() && known->second < myTask.size() && myTask[known->second].id == id)
+        return &myTask[known->second];
+
+    const TaskProgress* found = LookUp::first(myTask, &TaskProgress::id, id);
+    if (found)
+        for (size_t place = myTask.size(); place-- > 0;) places[myTask[place].id] = place;
+    return found;
 }
 
 int ClientData::GetPlayLogCount(const std::string& key) const {

@@ -41,10 +41,9 @@ void reachLevels(Player& player, const HeadStart& start) {
 }
 
 void joinResidents(Call& call, Player& player) {
-    for (const auto& [uid, points] : settleResidents(call).pointsByUID) {
-        friendshipsOf(call, player).friends.push_back(uid);
-        friendshipsOf(call, *call.findPlayer(uid)).friends.push_back(player.uid());
-    }
+    const Residents& residents = settleResidents(call);
+    for (const auto& [uid, points] : residents.pointsByUID)
+        if (!residents.mannerByUID.contains(uid)) makeFriends(call, player, *call.findPlayer(uid));
     admit(call, *allGuilds(call).front(), player);
 }
 

@@ -18,7 +18,7 @@ struct HeadStart {
     std::vector<Stuff> things = {};  // beside those of every new player
     std::vector<std::string> flags = {};
     std::string name = "Lumi";  // as if the first profile had been filled in; empty: it hasn't
-    bool hasCompany = false;    // in the residents' guild, and their friend
+    bool hasCompany = false;    // in the residents' first guild, and a friend of those without a habit
 
     FIELDS(HeadStart, void, passedQuest, tutorialsDone, level, cardLevel, things, flags, name, hasCompany)
 };

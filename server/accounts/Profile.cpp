@@ -2,7 +2,10 @@
 
 #include "engine/base/Text.h"
 #include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/cards/TagData.h"
 #include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/things/ItemData.h"
 #include "server/rules/Owning.h"
 
 namespace server {
@@ -31,6 +34,23 @@ void showCards(Player& player, const UserInfo& wanted) {
     requireValid(std::ssize(wanted.lobbyDisplayList) <= ConfigIntData::GetConfig("2_lobbyDisplaySize"));
     player.userdata.reference = wanted.reference;
     player.userdata.lobbyDisplayList = wanted.lobbyDisplayList;
+}
+
+void wearTitle(Player& player, int id) {
+    if (id > 0) {
+        require(amountOf(player, id) > 0, "server_notOwned");
+        const Row<ItemInformation> item = ItemData::GetDataInfo(id);
+        requireValid(item && item->usage == ItemUsageType::Title);
+    }
+    player.userdata.titleID = id;
+}
+
+void wearTags(Player& player, const std::vector<int>& tags) {
+    const std::vector<int> offered = TagData::GetTagIDByUsage(TagUsage::UserProfile);
+    const int most = ConfigStringData::GetConfigIntByLang("2_profile_personal_changeTagMax");
+    requireValid(most < 0 || std::ssize(tags) <= most);
+    for (const int tag : tags) requireValid(isAmong(tag, offered) && std::ranges::count(tags, tag) == 1);
+    player.userdata.profileTagList = tags;
 }
 
 }  // namespace
@@ -69,11 +89,10 @@ void changeProfile(Player& player, const UserInfo& wanted) {
     setName(player, wanted.name);
     setLooksAndBirthday(player, wanted);
     showCards(player, wanted);
-    require(wanted.titleID <= 0 || amountOf(player, wanted.titleID) > 0, "server_notOwned");
+    wearTitle(player, wanted.titleID);
     requireValid(engine::utf16Length(wanted.introduction) <= longestIntroduction);
-    player.userdata.titleID = wanted.titleID;
     player.userdata.introduction = wanted.introduction;
-    if (wanted.profileTagList) player.userdata.profileTagList = wanted.profileTagList;
+    if (wanted.profileTagList) wearTags(player, *wanted.profileTagList);
 }
 
 void changePrivateProfile(Player& player, const UserInfoPrivate& wanted) {

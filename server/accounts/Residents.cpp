@@ -4,9 +4,12 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
+#include "game/net/apidata/ChatType.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Profile.h"
 #include "server/game/WorldFiles.h"
+#include "server/rules/AccountAttributes.h"
+#include "server/rules/Chats.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/RulesView.h"
 
@@ -14,21 +17,34 @@ namespace server {
 
 namespace {
 
-struct Resident {
+struct Resident : Residents::Manner {
     UserInfo profile;
     int level = 1;  // of the player and the units
     std::vector<int> units;
     int points = 0;
-    KnightPosition position = KnightPosition::Undefined;  // in the guild
+    int hoursAway = 0;
+    int guild = 0;                                        // which of the world's
+    KnightPosition position = KnightPosition::Undefined;  // none: in no guild
+    int contribution = 0;
 
-    FIELDS(Resident, void, profile, level, units, points, position)
+    FIELDS(Resident, Residents::Manner, profile, level, units, points, hoursAway, guild, position,
+           contribution)
+};
+
+struct Remark {
+    std::string by, text;
+    int minutesAgo = 0;
+    bool inGuild = false;  // else to the world
+
+    FIELDS(Remark, void, by, text, minutesAgo, inGuild)
 };
 
 struct Neighbourhood {
-    KnightInfo guild;
+    std::vector<KnightInfo> guilds;
     std::vector<Resident> players;
+    std::vector<Remark> chat;
 
-    FIELDS(Neighbourhood, void, guild, players)
+    FIELDS(Neighbourhood, void, guilds, players, chat)
 };
 
 std::vector<std::string> giveUnits(Player& player, const Resident& resident) {
@@ -73,13 +89,28 @@ Player& moveIn(Call& call, const Resident& resident) {
     profile.introduction = resident.profile.introduction;
     profile.experience =
         ExpCurveData::GetTotalExpByLevel(resident.level - 1, ConfigIntData::GetConfig("playerExpCurve"));
-    profile.profileTagList.emplace();
+    profile.profileTagList = resident.profile.profileTagList.value_or(std::vector<int>());
+    profile.knightContribution = resident.contribution;
+    profile.updatedAt = call.now - engine::TimeSpan{resident.hoursAway * engine::TimeSpan::HOUR};
+    if ((profile.titleID = resident.profile.titleID) > 0) player.item.emplace_back(profile.titleID, 1);
 
     const std::vector<std::string> units = giveUnits(player, resident);
     profile.reference["represents_profile"] = profile.reference["represents_battle_normal"] = units.at(0);
     profile.totalCardBp = battlePowerOf(player);
     for (const std::string& type : ProjectConfig::teamTypeList()) formTeam(player, type, units);
+    const RulesView view(player);
+    sumUpAccount(player);
     return player;
+}
+
+void say(Call& call, const Player& speaker, const Remark& remark) {
+    const ChatType type = remark.inGuild ? ChatType::knight : ChatType::global;
+    ChatLog line;
+    line.chatType = engine::enumName(type);
+    line.UID = speaker.uid();
+    line.msg = remark.text;
+    line.createdAt = call.now - engine::TimeSpan{remark.minutesAgo * engine::TimeSpan::MINUTE};
+    addLine(conversationOf(call, GetTalkIDKey(type, speaker.userdata.knightUID)), line);
 }
 
 }  // namespace
@@ -89,12 +120,18 @@ const Residents& settleResidents(Call& call) {
     Residents& residents = call.store.open<Residents>("residents");
     if (!residents.pointsByUID.empty()) return residents;
 
-    Guild& guild = foundGuild(call, world.guild);
+    std::vector<std::string> guildIDs;
+    for (const KnightInfo& guild : world.guilds) guildIDs.push_back(foundGuild(call, guild).id());
+    std::map<std::string, const Player*> byName;
     for (const Resident& resident : world.players) {
         Player& player = moveIn(call, resident);
+        byName[player.userdata.name] = &player;
         residents.pointsByUID[player.uid()] = resident.points;
-        if (resident.position != KnightPosition::Undefined) admit(call, guild, player, resident.position);
+        if (resident.habit != Habit::None) residents.mannerByUID[player.uid()] = resident;
+        if (resident.position != KnightPosition::Undefined)
+            admit(call, findGuild(call, guildIDs.at(resident.guild)), player, resident.position);
     }
+    for (const Remark& remark : world.chat) say(call, *byName.at(remark.by), remark);
     return residents;
 }
 

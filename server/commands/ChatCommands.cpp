@@ -4,16 +4,14 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/net/apidata/ChatLog.h"
 #include "game/net/apidata/ChatType.h"
+#include "server/accounts/Residents.h"
 #include "server/game/Commands.h"
+#include "server/rules/Chats.h"
 #include "server/rules/Friends.h"
 
 namespace server {
 
 namespace {
-
-constexpr size_t linesKept = 50;
-
-using Conversation = std::vector<ChatLog>;
 
 struct Channel {
     std::string name;  // of its document
@@ -40,15 +38,10 @@ Channel channelOf(Call& call, ChatType type, const std::string& target) {
     return {GetTalkIDKey(type, target)};
 }
 
-int lastTalkID(const Conversation& lines) {
-    return lines.empty() ? 0 : lines.back().talkID;
-}
-
 void write(Call& call, const Channel& channel, Conversation& lines, const std::string& text) {
     require(channel.mayWrite, "server_notAFriend");
-    lines.push_back({lastTalkID(lines) + 1, call.text("chatType"), call.senderUID, channel.addressee,
-                     fitting(text, "2_lobby_socialChat_msgSize"), call.now});
-    if (lines.size() > linesKept) lines.erase(lines.begin());
+    addLine(lines, {0, call.text("chatType"), call.senderUID, channel.addressee,
+                    fitting(text, "2_lobby_socialChat_msgSize"), call.now});
 }
 
 void sendLinesAfter(Call& call, Conversation lines, int talkID) {
@@ -63,7 +56,8 @@ void updateChat(Call& call) {
     const ChatType type = engine::enumFromName<ChatType>(call.text("chatType")).value_or(ChatType::none);
     const std::string target = call.text("target");
     const Channel channel = channelOf(call, type, target);
-    Conversation& lines = call.store.open<Conversation>("chats/" + channel.name);
+    settleResidents(call);  // they have spoken first
+    Conversation& lines = conversationOf(call, channel.name);
     if (const std::string text(engine::trim(call.text("msg"))); !text.empty())
         write(call, channel, lines, text);
 

@@ -99,6 +99,7 @@ void getFriendList(Call& call) {
     for (const std::string& name : call.get<std::vector<std::string>>("type"))
         types.push_back(ParseSocialType(name));
     std::erase(types, SocialListType::searchlist);
+    welcomeAsFriend(call);
     sendLists(call, types);
     sendTodaysGifts(call);
     openGifts(call);
@@ -114,12 +115,13 @@ void searchFriend(Call& call) {
     call.sendGrants({});
 }
 
-void forgetEachOther(Call& call, const Player& other) {
-    const auto forget = [&](const Player& who, const std::string& whom) {
+void forgetEachOther(Call& call, Player& other) {
+    const auto forget = [&](Player& who, const std::string& whom) {
         Friendships& friendships = friendshipsOf(call, who);
         std::erase(friendships.friends, whom);
         std::erase(friendships.asked, whom);
         friendships.applicants.erase(whom);
+        countFriends(call, who);
     };
     forget(call.player(), other.uid());
     forget(other, call.senderUID);
@@ -129,10 +131,9 @@ void requireRoomForAFriend(Call& call, const Player& player, const char* caption
     require(std::ssize(friendshipsOf(call, player).friends) < mostFriends(player), caption);
 }
 
-void befriend(Call& call, const Player& other) {
+void befriend(Call& call, Player& other) {
     forgetEachOther(call, other);
-    friendshipsOf(call, call.player()).friends.push_back(other.uid());
-    friendshipsOf(call, other).friends.push_back(call.senderUID);
+    makeFriends(call, call.player(), other);
 }
 
 void ask(Call& call, const Player& other) {
@@ -145,14 +146,14 @@ void ask(Call& call, const Player& other) {
     theirs.applicants[call.senderUID] = fitting(call.text("applyMsg"), "2_lobby_social_apply_maxSize");
 }
 
-// Two who ask each other are friends. Residents agree at once.
+// Two who ask each other are friends. Most residents agree at once.
 void addFriend(Call& call) {
-    const Player& other = otherPlayer(call, call.text("targetUID"));
+    Player& other = otherPlayer(call, call.text("targetUID"));
     const Friendships& own = friendshipsOf(call, call.player());
     require(!own.hasFriend(other), "server_alreadyFriends");
     requireRoomForAFriend(call, call.player(), "server_friendsFull");
     requireRoomForAFriend(call, other, "server_theirFriendsFull");
-    if (own.applicants.contains(other.uid()) || isResident(call, other))
+    if (own.applicants.contains(other.uid()) || answersAtOnce(call, other))
         befriend(call, other);
     else
         ask(call, other);
@@ -161,7 +162,7 @@ void addFriend(Call& call) {
 
 // Withdrawing a request doesn't end the friendship that it has meanwhile become.
 void deleteFriend(Call& call) {
-    const Player& other = otherPlayer(call, call.text("targetUID"));
+    Player& other = otherPlayer(call, call.text("targetUID"));
     const bool meansFriend = ParseSocialType(call.text("type")) == SocialListType::mylist;
     require(meansFriend || !friendshipsOf(call, call.player()).hasFriend(other), "server_alreadyFriends");
     forgetEachOther(call, other);
@@ -188,7 +189,7 @@ void sendFriendsGift(Call& call) {
         if (usesOf(giver, allowance->key) >= allowance->max_value) break;
         countUses(giver, allowance->key, EndTimeType::NextDay);
         giveGift(call, giver, *other);
-        if (isResident(call, *other)) giveGift(call, *other, giver);
+        if (answersAtOnce(call, *other)) giveGift(call, *other, giver);
     }
     require(usesOf(giver, allowance->key) > givenBefore, "server_limitReached");
     sendTodaysGifts(call);

@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "server/accounts/Profile.h"
+#include "server/accounts/Residents.h"
 #include "server/game/Commands.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Owning.h"
@@ -16,6 +17,7 @@ constexpr size_t longestGuildList = 30;
 
 // The profile tells the screen that the player has been admitted meanwhile.
 void sendTab(Call& call, const std::string& tab, const std::function<bool(const Guild&)>& fits) {
+    welcomeWithInvitation(call);
     std::vector<Guild*> guilds = allGuilds(call);
     std::erase_if(guilds, [&](const Guild* guild) { return !fits(*guild); });
     guilds.resize(std::min(guilds.size(), longestGuildList));
@@ -119,7 +121,9 @@ void createGuild(Call& call) {
     setRecruitment(info, call.get<Recruit>("recruitment"));
     setFlag(info, call.get<KnightInfo::Flag>("flag"));
     setBulletinBoard(info, call.text("bulletinBoard"));
-    admit(call, foundGuild(call, info), call.player(), KnightPosition::President);
+    Guild& guild = foundGuild(call, info);
+    admit(call, guild, call.player(), KnightPosition::President);
+    welcomeNewGuild(call, guild);
     payForFounding(call);
     call.player().userdata.lastupdate["knight_create"] = call.now;
     call.sendOwn({"item"});

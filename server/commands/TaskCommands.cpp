@@ -6,6 +6,7 @@
 #include "server/game/Commands.h"
 #include "server/rules/Growth.h"
 #include "server/rules/Owning.h"
+#include "server/rules/Tasks.h"
 
 namespace server {
 
@@ -17,21 +18,16 @@ TaskProgress& progressOf(Player& player, int id) {
     return *progress;
 }
 
-bool isQualified(const Player& player, const TaskInformation& task) {
-    auto fits = [&](const Qualify& right) { return right.id == task.qualification && right.HasQualify(); };
-    return task.qualification <= 0 || std::ranges::any_of(player.qualify, fits);
-}
-
 void sendRewards(Call& call, const std::vector<Stuff>& things) {
     BattleResult rewards;
     rewards.loots = stacked(grant(call, things));
     call.send("rewards", rewards);
     call.sendGrants(rewards.loots);
-    call.sendOwn({"taskList", "item"});
+    call.sendOwn({"taskList", "item", "hints"});
 }
 
 void getTaskList(Call& call) {
-    call.sendOwn({"taskList"});
+    call.sendOwn({"taskList", "hints"});
 }
 
 void receive(Call& call) {
@@ -40,12 +36,7 @@ void receive(Call& call) {
     for (const int id : call.get<std::vector<int>>("id")) {
         TaskProgress& progress = progressOf(player, id);
         const Row<TaskInformation> task = TaskData::GetDataInfo(id);
-        require(task->CanReceived(&progress) && isQualified(player, *task) &&
-                    task->viewTime().IsInTime(call.now, true),
-                "server_taskNotDone");
-        require(task->preTask <= 0 ||
-                    progressOf(player, task->preTask).count >= TaskData::GetDataInfo(task->preTask)->amount,
-                "server_taskNotDone");
+        require(canReceive(call, *task), "server_taskNotDone");
         progress.received = true;
         progress.updatedAt = call.now;
         std::ranges::copy(task->GetGifts(), std::back_inserter(things));

@@ -8,6 +8,7 @@
 #include "server/rules/Benefits.h"
 #include "server/rules/History.h"
 #include "server/rules/RulesView.h"
+#include "server/rules/TaskHints.h"
 #include "server/rules/Upkeep.h"
 
 namespace server {
@@ -47,6 +48,7 @@ void workOnce(Call& call, const Command& command) {
     const std::vector<Item> itemsBefore = player.item;
     command.work(call);
     sumUpAccount(player);
+    countTaskHints(call);
     updateBenefits(call);
     recordGemChanges(call, command.name, itemsBefore);
     call.addCollectionsToReply();

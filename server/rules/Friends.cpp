@@ -1,6 +1,7 @@
 #include "server/rules/Friends.h"
 
 #include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/records/AttributeKey.h"
 
 namespace server {
 
@@ -17,6 +18,18 @@ bool mayLendToSender(Call& call, const Player& lender) {
 
 Friendships& friendshipsOf(Call& call, const Player& player) {
     return call.of<Friendships>(player, "friends");
+}
+
+void makeFriends(Call& call, Player& one, Player& other) {
+    friendshipsOf(call, one).friends.push_back(other.uid());
+    friendshipsOf(call, other).friends.push_back(one.uid());
+    countFriends(call, one);
+    countFriends(call, other);
+}
+
+void countFriends(Call& call, Player& player) {
+    player.userdata.attribute[AttributeKey::Account::friend_] =
+        static_cast<int>(friendshipsOf(call, player).friends.size());
 }
 
 void borrowSupporter(Call& call, const Quest& quest) {

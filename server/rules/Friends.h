@@ -25,6 +25,8 @@ struct Friendships {
 };
 
 Friendships& friendshipsOf(Call& call, const Player& player);
+void makeFriends(Call& call, Player& one, Player& other);
+void countFriends(Call& call, Player& player);  // for the profile, after the list has changed
 
 // At the entry of a battle: refuses a "supporterUID" that the sender may not borrow from now.
 void borrowSupporter(Call& call, const Quest& quest);

@@ -4,7 +4,9 @@
 
 #include "engine/base/Text.h"
 #include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/things/ItemData.h"
+#include "game/net/apidata/SocialListType.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Residents.h"
 #include "server/rules/Campaigns.h"
@@ -64,11 +66,13 @@ std::vector<Item> titlesAndCharms(const Player& player) {
     return items;
 }
 
-std::string messageToSender(Call& call, const std::string& applicant) {
+// A player may ask the sender for friendship and the sender's guild for a place, each with a message.
+const Messages* messagesOfList(Call& call, const std::string& list) {
+    if (ParseSocialType(list) == SocialListType::confirmlist)
+        return &friendshipsOf(call, call.player()).applicants;
     const Guild* guild = guildOf(call, call.player());
-    const std::string* message = guild ? guild->applicants.get(applicant) : nullptr;
-    if (!message) message = friendshipsOf(call, call.player()).applicants.get(applicant);
-    return message ? *message : "";
+    const bool isOfGuild = guild && list == ConfigStringData::GetConfig("2_lobby_knight_list_applies");
+    return isOfGuild ? &guild->applicants : nullptr;
 }
 
 PlayerData recordOf(Call& call, const std::string& uid) {
@@ -80,7 +84,6 @@ PlayerData recordOf(Call& call, const std::string& uid) {
     addRankingsAndTeams(call, player, record);
     addCardsOnShow(player, record);
     record.items = titlesAndCharms(player);
-    record.applyMsg = messageToSender(call, uid);
     if (const engine::DateTime* borrowed = friendshipsOf(call, call.player()).borrowedAt.get(uid))
         record.lastupdate[engine::enumName(SupportTime::represents_battle_normal)] = *borrowed;
     return record;
@@ -130,7 +133,12 @@ void sendPlayerLists(Call& call, const engine::Dictionary<std::string, UIDs>& li
     engine::Dictionary<std::string, std::vector<PlayerData>> records;
     for (const auto& [name, uids] : lists) {
         std::vector<PlayerData>& list = records[name];
-        for (const std::string& uid : uids) list.push_back(recordOf(call, uid));
+        const Messages* messages = messagesOfList(call, name);
+        for (const std::string& uid : uids) {
+            list.push_back(recordOf(call, uid));
+            if (const std::string* message = messages ? messages->get(uid) : nullptr)
+                list.back().applyMsg = *message;
+        }
     }
     sendPublic(call, "socialList", records);
 }

@@ -67,6 +67,24 @@ void countForTasks(Call& call, const Deed& deed) {
     }
 }
 
+bool isQualified(const Player& player, const TaskInformation& task) {
+    auto fits = [&](const Qualify& right) { return right.id == task.qualification && right.HasQualify(); };
+    return task.qualification <= 0 || std::ranges::any_of(player.qualify, fits);
+}
+
+bool canReceive(Call& call, const TaskInformation& task) {
+    const Player& player = call.player();
+    const auto find = [&](int id) {
+        const auto found = std::ranges::find(player.taskList, id, &TaskProgress::id);
+        return found == player.taskList.end() ? nullptr : &*found;
+    };
+    if (!task.CanReceived(find(task.id)) || !isQualified(player, task)) return false;
+    if (!task.viewTime().IsInTime(call.now, true)) return false;
+    if (task.preTask <= 0) return true;
+    const Row<TaskInformation> before = TaskData::GetDataInfo(task.preTask);
+    return before && find(before->id) && find(before->id)->count >= before->amount;
+}
+
 void restartTasks(Call& call, engine::DateTime lastVisit) {
     const bool isNewWeek = !isSamePeriod(lastVisit, call.now, EndTimeType::NextWeek);
     for (const Row<TaskInformation>& task : TaskData::GetTable()) {

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "game/masterdata/features/TaskData.h"
 #include "server/game/Call.h"
 
 namespace server {
@@ -22,6 +23,9 @@ struct Deed {
 
 //     countForTasks(call, {.condition = "gacha", .times = 10, .param1 = gachaID});
 void countForTasks(Call& call, const Deed& deed);
+
+bool isQualified(const Player& player, const TaskInformation& task);  // holds the pass that it asks for
+bool canReceive(Call& call, const TaskInformation& task);
 
 // Daily and weekly tasks begin anew. Of daily ones that can be bought back, what was missed is logged.
 void restartTasks(Call& call, engine::DateTime lastVisit);

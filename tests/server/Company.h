@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "game/net/apidata/UserDataResponse.h"
+#include "server/accounts/Residents.h"
 #include "server/rules/OtherPlayers.h"
 #include "tests/server/ServerTest.h"
 
@@ -11,6 +12,14 @@ namespace server {
 class Company : public ServerTest {
   public:
     using Names = std::vector<std::string>;
+
+    // The residents leave these three alone.
+    Company() {
+        arrange([&](Call& call) {
+            for (const std::string& one : {uid, bea, cy})
+                welcomeOf(call, *call.findPlayer(one)) = {true, true, true};
+        });
+    }
 
     Reply ask(const std::string& command, const std::string& params = "{}") {
         return ask(uid, command, params);

@@ -104,16 +104,47 @@ TEST_F(FriendsTest, AResidentAgreesAtOnceAndLendsACardThatThenRests) {
     EXPECT_EQ(enter().result(), "");
 }
 
+TEST_F(FriendsTest, ANewcomerIsAskedOnceAndWaitsInVainForTheSilentResident) {
+    const std::string dee = newPlayer("Dee");
+    const PlayerData fenn = players(lists(dee), "confirmlist").at(0);
+    EXPECT_THAT(fenn.applyMsg, testing::HasSubstr("friends"));
+    ask(dee, "AddFriend", "{'targetUID':<Fenn>,'type':'confirmlist'}");
+    ask(dee, "AddFriend", "{'targetUID':<Juniper>}");
+
+    const Reply later = lists(dee);
+    EXPECT_THAT(names(later, "confirmlist"), IsEmpty());
+    EXPECT_THAT(names(later, "applylist"), ElementsAre("Juniper"));
+    EXPECT_EQ(players(later, "mylist").at(0).profile->GetAttribute("friend"), 1);
+    ask(dee, "DeleteFriend", "{'targetUID':<Fenn>,'type':'mylist'}");
+    EXPECT_EQ(saved(dee).userdata.GetAttribute("friend"), 0);
+}
+
+TEST_F(FriendsTest, OnlyTitlesAndTagsOfProfilesAreWorn) {
+    give({{10090, 1}});
+    const std::pair<std::string, const char*> cases[] = {{"'titleID':10090,'profileTagList':[1,2,3]", ""},
+                                                         {"'titleID':10003", "#server_badRequest"},
+                                                         {"'profileTagList':[1,1]", "#server_badRequest"},
+                                                         {"'profileTagList':[1,2,3,4]", "#server_badRequest"},
+                                                         {"'profileTagList':[51]", "#server_badRequest"}};
+    for (const auto& [members, result] : cases)
+        EXPECT_EQ(send("ChangeProfile",
+                       "{'userdata':{'name':'Ada','birthMonth':1,'birthDay':2,'hairID':1,'faceID':1," +
+                           members + "}}")
+                      .result(),
+                  result)
+            << members;
+}
+
 TEST_F(FriendsTest, TheChatGivesWhatIsNewOrAll) {
-    for (const std::string text : {"one", "two"})
+    for (const std::string text : {"one", "two"})  // after four lines of the residents
         ask(bea, "UpdateChat", "{'chatType':'global','msg':'" + text + "'}");
-    const Reply news = ask("UpdateChat", "{'chatType':'global','tag':'update','talkID':1}");
+    const Reply news = ask("UpdateChat", "{'chatType':'global','tag':'update','talkID':5}");
     EXPECT_THAT(texts(news), ElementsAre("two"));
-    EXPECT_EQ(entry<int>(news, "talkID", "global"), 2);
+    EXPECT_EQ(entry<int>(news, "talkID", "global"), 6);
     const std::string writer = news.get<std::vector<ChatLog>>("chatList").at(0).UID;
     EXPECT_EQ(entry<PlayerData>(news, "chatProfile", writer).profile->name, "Bea");
-    EXPECT_THAT(texts(ask("UpdateChat", "{'chatType':'global','tag':'all','talkID':2}")),
-                ElementsAre("one", "two"));
+    EXPECT_THAT(texts(ask("UpdateChat", "{'chatType':'global','tag':'all','talkID':6}")),
+                testing::AllOf(testing::SizeIs(6), testing::IsSupersetOf({"one", "two"})));
 }
 
 TEST_F(FriendsTest, ConversationsAreForThoseWhoBelongToThem) {

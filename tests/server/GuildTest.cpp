@@ -7,7 +7,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Ada has founded "Moths", whose officers choose among the applicants. "k1" is the guild of the residents.
+// Ada has founded "Moths", whose officers choose among the applicants. "k1" and "k2" are the residents'.
 struct GuildTest : Company {
     Reply found(const std::string& founder, const std::string& name) {
         return ask(
@@ -16,7 +16,7 @@ struct GuildTest : Company {
                 "','recruitment':{'mode':1},'flag':{'iconID':1,'backgroundID':1},'bulletinBoard':'ours'}");
     }
     Reply apply(const std::string& who) {
-        return ask(who, "SendKnightApply", "{'knightUID':'k2','applyMsg':'me'}");
+        return ask(who, "SendKnightApply", "{'knightUID':'k3','applyMsg':'me'}");
     }
     void admitBoth() {
         apply(bea);
@@ -40,11 +40,28 @@ TEST_F(GuildTest, FoundingTakesGoldAndAFreeName) {
     EXPECT_EQ(found(bea, "moths").result(), "#server_guildNameTaken");
     EXPECT_EQ(found(bea, " ").result(), "#server_nameRefused");
 
-    EXPECT_EQ(tab(ask(bea, "GetRecommandOfKnightList", "{}"), "recommand").size(), 2u);
-    const std::vector<KnightInfo> found = tab(ask(bea, "SearchKnight", "{'name':'','mode':1}"), "search");
+    EXPECT_EQ(tab(ask(bea, "GetRecommandOfKnightList", "{}"), "recommand").size(), 3u);
+    const std::vector<KnightInfo> found =
+        tab(ask(bea, "SearchKnight", "{'name':'','mode':1,'policy':0}"), "search");
     ASSERT_EQ(found.size(), 1u);
     EXPECT_EQ(found[0].name, "Moths");
     EXPECT_EQ(found[0].bulletinBoard, "");
+}
+
+TEST_F(GuildTest, ResidentsInviteANewcomerAndApplyToHerGuild) {
+    const std::string dee = newPlayer("Dee");
+    EXPECT_EQ(tab(ask(dee, "GetInvitationOfKnightList", "{}"), "invite").at(0).name, "Cloud Walk");
+    EXPECT_THAT(tab(ask(dee, "ReplyInvitationOfKnight", "{'knightUID':'k2'}"), "invite"), IsEmpty());
+    found(dee, "Bats");
+    EXPECT_THAT(names(ask(dee, "GetMyKnightInfo", "{}"), "tab_knight_applies"), ElementsAre("阿嵐"));
+}
+
+TEST_F(GuildTest, EachRequestOfOnePlayerShowsItsOwnMessage) {
+    apply(bea);
+    ask(bea, "AddFriend", "{'targetUID':<Ada>,'applyMsg':'friends?'}");
+    EXPECT_EQ(players(ask("GetMyKnightInfo"), "tab_knight_applies").at(0).applyMsg, "me");
+    EXPECT_EQ(players(ask("GetFriendList", "{'type':['confirmlist']}"), "confirmlist").at(0).applyMsg,
+              "friends?");
 }
 
 TEST_F(GuildTest, JoiningOneGuildEndsApplicationsToOthers) {
@@ -57,14 +74,14 @@ TEST_F(GuildTest, JoiningOneGuildEndsApplicationsToOthers) {
               "#server_requestGone");
 
     apply(cy);
-    EXPECT_THAT(tab(ask(cy, "CancelKnightApply", "{'knightUID':'k2'}"), "apply"), IsEmpty());
+    EXPECT_THAT(tab(ask(cy, "CancelKnightApply", "{'knightUID':'k3'}"), "apply"), IsEmpty());
     ask("ChangeRecruitmentOfKnight", "{'recruitment':{'isOpening':false}}");
     EXPECT_EQ(apply(cy).result(), "#server_guildClosed");
 }
 
 TEST_F(GuildTest, OnlyAStandingInvitationCanBeAccepted) {
     const auto accept = [&](const std::string& who) {
-        return ask(who, "ReplyInvitationOfKnight", "{'knightUID':'k2','agree':true}").result();
+        return ask(who, "ReplyInvitationOfKnight", "{'knightUID':'k3','agree':true}").result();
     };
     ask("SendKnightInvitation", "{'inviteeUID':<Bea>}");
     ask("SendKnightInvitation", "{'inviteeUID':<Cy>}");
@@ -79,7 +96,7 @@ TEST_F(GuildTest, OnlyAStandingInvitationCanBeAccepted) {
 TEST_F(GuildTest, AFullGuildAdmitsNobody) {
     ask("ChangeRecruitmentOfKnight", "{'recruitment':{'mode':0}}");
     for (int i = 1; i < 10; ++i)
-        EXPECT_EQ(sendAs(newPlayer(std::to_string(i)), "SendKnightApply", "{'knightUID':'k2'}").result(), "");
+        EXPECT_EQ(sendAs(newPlayer(std::to_string(i)), "SendKnightApply", "{'knightUID':'k3'}").result(), "");
     EXPECT_EQ(apply(bea).result(), "#server_guildFull");
 }
 
@@ -96,7 +113,7 @@ TEST_F(GuildTest, RightsGoByTheSendersPositionWhateverIsClaimed) {
         {bea, "ChangePositionOfKnight", "{'changedUIDs':[<Cy>],'knightPosition':2}", "#server_noRight"},
         {bea, "ChangeKnightSkill", "{'skillID':82001}", "#server_noRight"},
         {uid, "KickOutFromKnight", "{'kickedUIDs':[<Pell>],'knightUID':'k1'}", "#server_notInGuild"},
-        {uid, "KickOutFromKnight", "{'kickedUIDs':[<Pell>],'knightUID':'k2'}", "#server_notAMember"},
+        {uid, "KickOutFromKnight", "{'kickedUIDs':[<Pell>],'knightUID':'k3'}", "#server_notAMember"},
         {uid, "ChangePositionOfKnight", "{'changedUIDs':[<Cy>],'knightPosition':9}", "#server_noRight"},
         {uid, "ChangePositionOfKnight", "{'changedUIDs':[<Bea>,<Cy>],'knightPosition':1}",
          "#server_badRequest"},
@@ -104,7 +121,7 @@ TEST_F(GuildTest, RightsGoByTheSendersPositionWhateverIsClaimed) {
     for (const auto& [sender, command, params, result] : cases)
         EXPECT_EQ(ask(sender, command, params).result(), result) << command << params;
 
-    const Reply afterwards = ask(cy, "GetMyKnightInfo", "{'knightUID':'k2'}");
+    const Reply afterwards = ask(cy, "GetMyKnightInfo", "{'knightUID':'k3'}");
     EXPECT_EQ(afterwards.get<UserInfo>("userdata").knightUID, "");
     EXPECT_FALSE(afterwards.has("myKnightInfo"));
 }

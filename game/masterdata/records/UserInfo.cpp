@@ -166,12 +166,12 @@ std::string UserInfo::GetSortUID(const std::string& displayType, const std::stri
     if (displayType == "KnightMember") {
         if (sortType == "POSITION")
             return sortedBy("{0:00}_{1:0000}_{2}", 99 - static_cast<int>(knightPosition));
-        if (sortType == "CONTRIBUTE") return sortedBy("{0}_{1:0000}_{2}", knightContribution);
+        if (sortType == "CONTRIBUTE") return sortedBy("{0:0000000000}_{1:0000}_{2}", knightContribution);
         if (sortType == "JOIN_TIME")
-            return sortedBy("JOIN_{0:yyMMddhhmmss}_{1:0000}_{2}",
+            return sortedBy("JOIN_{0:yyMMddHHmmss}_{1:0000}_{2}",
                             GetLastUpdate(LAST_UPDATE_KEY::KNIGHT_JOIN));
     }
-    if (sortType == "LOGIN_TIME") return sortedBy("LOGIN_{0:yyMMddhhmmss}_{1:0000}_{2}", updatedAt);
+    if (sortType == "LOGIN_TIME") return sortedBy("LOGIN_{0:yyMMddHHmmss}_{1:0000}_{2}", updatedAt);
     if (sortType == "ACCOUNT_LEVEL") return sortedBy("{0:000}_{1:0000}_{2}", GetLevel());
     return engine::compose("{0:0000}_{1}", index, UID);
 }

@@ -195,9 +195,11 @@ TEST_F(Profile, ActionPointsRecoverUpToTheMaximumOfTheHighestListedLevel) {
     EXPECT_EQ(UserInfo::GetNowAPPoint(), 75);
 }
 
-TEST_F(Profile, SortTextsUseTheTwelveHourClock) {
-    const auto member = read<UserInfo>(R"({"UID":"u1","lastupdate":{"knight_join":"2024-03-05 13:07:09"}})");
-    EXPECT_EQ(member.GetSortUID("KnightMember", "JOIN_TIME", 2), "JOIN_240305010709_0002_u1");
+TEST_F(Profile, SortTextsOrderTimesAndAmountsByTheirValue) {
+    const auto member = read<UserInfo>(
+        R"({"UID":"u1","knightContribution":90,"lastupdate":{"knight_join":"2024-03-05 13:07:09"}})");
+    EXPECT_EQ(member.GetSortUID("KnightMember", "JOIN_TIME", 2), "JOIN_240305130709_0002_u1");
+    EXPECT_EQ(member.GetSortUID("KnightMember", "CONTRIBUTE", 2), "0000000090_0002_u1");
     EXPECT_EQ(member.GetSortUID("", "", 7), "0007_u1");
 }
 

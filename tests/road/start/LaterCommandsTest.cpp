@@ -453,7 +453,7 @@ TEST_F(LaterCommands, AGuildOfOnesOwn) {
     letApply("Wynn");
     GetKnightApplyAndInvitationOfPlayers(cb);
     merged("socialList userdata");
-    ReplyApplyOfKnight(data.socialList.at("tab_knight_applies"), true, cb);
+    ReplyApplyOfKnight({wynn}, true, cb);
     merged("socialList");
     GetMyKnightInfo(cb);
     merged("myKnightInfo userdata socialList");

@@ -12,6 +12,7 @@ class ConditionUIReach : public engine::Component {
 
     void Setup(bool reach, const std::string& info);
     void ChangeStatus();
+    bool IsReach() const { return isReach; }
 
     void enabled() override { ShowMark(); }
 
