@@ -8,6 +8,7 @@
 #include "server/rules/PlayLogs.h"
 #include "server/rules/Points.h"
 #include "server/rules/Quests.h"
+#include "server/rules/Tasks.h"
 #include "tests/server/ServerTest.h"
 
 namespace server {
@@ -51,6 +52,20 @@ TEST_F(DailyLifeTest, AMopUpNeedsAllStarsAndCountsAsSoManyVictories) {
     EXPECT_EQ(task(301).count, 1);
     EXPECT_EQ(task(302).count, 0) << "another quest";
     EXPECT_EQ(task(501).count, 0) << "another area";
+}
+
+TEST_F(DailyLifeTest, HintsCountTheRewardsThatWait) {
+    using Hints = engine::Dictionary<std::string, int>;
+    EXPECT_EQ(send("GetTaskList").get<Hints>("hints").at("task_daily"), 1);
+    arrange([](Call& call) { countForTasks(call, {.condition = "battle", .times = 10, .areaID = 90200}); });
+    Hints hints = send("GetTaskList").get<Hints>("hints");
+    EXPECT_EQ(hints.at("taskgroup_1"), 2);
+    EXPECT_FALSE(hints.contains("taskQualify_50003"));
+
+    give({{50003, 60}});
+    hints = send("ReceiveTaskGift", "{'id':[501,502]}").get<Hints>("hints");
+    EXPECT_EQ(hints.at("taskQualify_50003"), 1);
+    EXPECT_EQ(send("ReceiveTaskGift", "{'id':[503]}").get<Hints>("hints").at("taskgroup_1"), 0);
 }
 
 TEST_F(DailyLifeTest, TasksPayOnceAndBeginAnewWithTheirPeriod) {
