@@ -4,6 +4,7 @@
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
 #include "game/cards/StartCards.h"
+#include "game/lobby/StartLobby.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/PublishedSite.h"
@@ -24,7 +25,7 @@ void StartGame() {
     StartAssets();
     StartUI();
     StartShell();
-    StartTutorial();
+    StartLobby();
     StartCards();
     StartStory();
 }

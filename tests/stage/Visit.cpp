@@ -5,7 +5,11 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/SystemConfig.h"
+#include "game/lobby/LobbyHooks.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/rules/BannerRecords.h"
 #include "game/masterdata/MasterDataManager.h"
+#include "game/masterdata/features/BannerData.h"
 #include "game/net/ServerAPI.h"
 #include "game/net/ServerUtil.h"
 #include "game/shell/AndroidBackManager.h"
@@ -22,6 +26,16 @@ constexpr double openingTime = 0.3;  // of dialogs and panels
 void noteDailyPopUpsAsSeen() {
     for (const char* key : {"lastUpdate_announcement", "lastUpdate_loginbonus"})
         ClientConfig::Set(key, engine::shortDate(ServerUtil::serverTime()));
+}
+
+void notePopUpBannersAsSeen() {
+    for (const auto& banner : BannerData::GetTable()) BannerRecords::NoteShown(*banner);
+}
+
+bool isLobbyDark() {
+    bool isActive = false, isBlack = false;
+    if (const LobbyMode* lobby = LobbyMode::instance()) lobby->GetCustomBlockerState(isActive, isBlack);
+    return isActive && !lobbyHooks.story.eventRunning();
 }
 
 }  // namespace
@@ -48,6 +62,7 @@ void Visit::startInHub(const server::HeadStart& player) {
     noteDailyPopUpsAsSeen();
     logIn();
     reachLobby();
+    notePopUpBannersAsSeen();
     settle();
 }
 
@@ -112,7 +127,8 @@ void Visit::settle() {
     constexpr int calmFrames = 12;
     int calm = 0;
     await("rest", [&] {
-        const bool isCalm = AndroidBackManager::GetInstance().CanExcuateManager() && !ServerAPI::IsDoingAPI();
+        const bool isCalm = AndroidBackManager::GetInstance().CanExcuateManager() &&
+                            !ServerAPI::IsDoingAPI() && !isLobbyDark();
         calm = isCalm ? calm + 1 : 0;
         return calm > calmFrames;
     });

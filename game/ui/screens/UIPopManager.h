@@ -48,6 +48,9 @@ class UIPopManager : public engine::Referable {
     void ExitPopUP() { currentPOPUI = nullptr; }  // without showing the next
 
     bool IsPopping() const { return currentPOPUI && currentPOPUI->key(); }
+    std::optional<std::string> CurrentKey() const {
+        return currentPOPUI ? currentPOPUI->key() : std::nullopt;
+    }
     bool HasSuperPOPUP() const;
     const std::vector<Entry>& Queued() const { return popupList; }
 

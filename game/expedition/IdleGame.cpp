@@ -1,0 +1,66 @@
+#include "game/expedition/IdleGame.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/expedition/MainStoryProgress.h"
+#include "game/lobby/LobbyHooks.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/rules/Progress.h"
+#include "game/lobby/tutorial/TutorialButtonEvent.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/ui/UIHooks.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/screens/UIButton.h"
+
+void IdleGame::Setup() {
+    OptionalWidgets::Show(goNextStage.get(), true);
+    if (goNextStage) goNextStage->SetStateCustom(!cannotExploreNext);
+    OptionalWidgets::Show(canGoNextStageHint.get(), !cannotExploreNext);
+    OptionalWidgets::Show(cantGoNextStageHint.get(), cannotExploreNext);
+    if (main_playerAreaID != 0)
+        OptionalWidgets::Write(nextStageName,
+                               BattleMapData::GetQuestName(main_playerAreaID, main_playerLatestQuestID));
+}
+
+void IdleGame::AutoCheckProgress() {
+    isCheckingProgress = false;
+    if (Progress::IsFirstProfileDue()) return;
+    const auto progress = MainStoryProgress::Find();
+    if (progress) {
+        main_playerAreaID = progress->areaID;
+        main_playerLatestQuestID = progress->latestQuestID;
+        cannotExploreNext = progress->cannotExploreNext;
+    }
+
+    auto forced = ForcedBirthdayQuest();
+    if (!forced && progress) forced = progress->forcedQuest;
+    if (forced) {
+        isCheckingProgress = true;
+        return Enter(*forced, useTeamType);
+    }
+    if (!progress) return;
+    LobbyMode::instance()->RefreshQuestMap();
+    if (std::exchange(needSetupWhenAutoCheck, true) && object()->isActive()) Setup();
+    object()->setActive(true);
+}
+
+// After a forced quest that was refused, the next-stage button is the way to try it again.
+void IdleGame::Enter(const BattleMapInformation& quest, const std::string& teamType) {
+    const auto notEntered = [this] {
+        if (std::exchange(isCheckingProgress, false)) object()->setActive(true);
+    };
+    LobbyMode::instance()->EnterBattleInit(quest.areaID, quest.questID, teamType,
+                                           {this, &IdleGame::AutoCheckProgress}, {}, {this, notEntered});
+}
+
+void IdleGame::GoNextStage() {
+    if (uiHooks.lobby.isGachaOpen() || main_playerAreaID == 0 || cannotExploreNext) return;
+    TutorialSystem::Send(TutorialButtonEvent::GO_BATTLE);
+    const auto quest = BattleMapData::GetDataInfo(main_playerAreaID, main_playerLatestQuestID);
+    if (!quest)
+        return engine::logError(engine::compose("There is no quest {1} in area {0}.", main_playerAreaID,
+                                                main_playerLatestQuestID));
+    lobbyHooks.quests.ForceIntoQuest(quest->areaID, quest->questID,
+                                     {this, [this, quest] { Enter(*quest, quest->teamType()); }});
+}

@@ -1,0 +1,237 @@
+// The lobby's life: its entry, the duties after each refresh of the user data, and the return to the hub.
+#include "game/lobby/LobbyMode.h"
+
+#include "engine/base/Log.h"
+#include "engine/widgets/Toggle.h"
+#include "engine/widgets/Widget.h"
+#include "game/assets/FileManager.h"
+#include "game/battle/core/BattleDataCache.h"
+#include "game/foundation/TimedActions.h"
+#include "game/lobby/LobbyHooks.h"
+#include "game/lobby/ScreenName.h"
+#include "game/lobby/character/CharacterCardCG.h"
+#include "game/lobby/commands/CommandManager.h"
+#include "game/lobby/hints/UnlockAnimationController.h"
+#include "game/lobby/rules/CharacterStepping.h"
+#include "game/lobby/rules/DueTutorial.h"
+#include "game/lobby/rules/Progress.h"
+#include "game/lobby/rules/WayBack.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
+#include "game/lobby/widgets/LobbyActionButton.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/net/ServerAPI.h"
+#include "game/shell/platform/ClipboardManager.h"
+#include "game/shell/platform/NotificationsManager.h"
+#include "game/shell/platform/PlatformSDKManager.h"
+#include "game/shell/sound/SystemSFX.h"
+#include "game/ui/cards/CharacterPicture.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/screens/UIPopManager.h"
+#include "game/ui/screens/UIPopUpDoubleInput.h"
+#include "game/ui/screens/UIPopUpInput.h"
+#include "game/ui/screens/UIPopUpNoReply.h"
+#include "game/ui/screens/UIPopUpOptions.h"
+#include "game/ui/screens/UIViewFlow.h"
+#include "game/ui/screens/UIWatchDog.h"
+
+namespace {
+
+engine::Routine<> RestorePurchases() {
+    const auto isDone = std::make_shared<bool>(false);
+    PlatformSDKManager::RestorePurchase([isDone](const std::string& error) {
+        if (!error.empty()) engine::logError("[PlatformSDKManager] RestorePurchase Error: " + error);
+        *isDone = true;
+    });
+    co_await engine::until([isDone] { return *isDone; });
+}
+
+}  // namespace
+
+bool LobbyMode::IsInLobby() {
+    return live && live->VellumRoot && live->VellumRoot->isActiveInScene();
+}
+
+void LobbyMode::ResetStaticVariable() {
+    CardDisplayIndex = indexStatus = 0;
+}
+
+void LobbyMode::created() {
+    if (live) engine::logWarning("WTF!? why instance not destroy.");
+    live = this;
+    isBackLobby = true;
+    BattleDataCache::isEnteringBattle = false;  // a forced re-login may have cut an entry short
+    OptionalWidgets::Show(idleGameUI.get(), false);
+    CustomBlockerStart(true, {}, false, 0, false);
+    if (CVWidget) CVWidget->setAlpha(0);
+
+    UIPopUp_::InitUIPopUp(UIInputRoot);
+    if (UIPopUp_::ins) UIPopUp_::ins->object()->name = "MsgBox";  // as in every scene
+    UIPopUpInput::InitUIPopUp(UIInputRoot);
+    UIPopUpDoubleInput::InitUIPopUp(UIInputRoot);
+    UIPopUpNoReply::InitUIPopUp(UIInputRoot);
+    UIPopUpOptions::InitUIPopUp(UIInputRoot);
+
+    RegisterActions();
+    iapManager = lobbyHooks.shop.MakeIAPManager();
+    SystemSFX::GetInstance().RefreshVolume();
+}
+
+void LobbyMode::RegisterActions() {
+    LobbyActionButton::Clear();
+    LobbyActionButton::Register("ReturnToLobby", {this, &LobbyMode::ReturnToLobby});
+    LobbyActionButton::Register("ChangeLobbyDisplay", {this, &LobbyMode::ChangeLobbyDisplay});
+    LobbyActionButton::Register("SelectWarningTag", {this, [this] { SelectWarningTag(); }});
+    LobbyActionButton::Register("OpenMyProfile", {this, &LobbyMode::OpenMyProfile});
+    LobbyActionButton::Register("ShowGemInfo", {this, &LobbyMode::ShowGemInfo});
+    LobbyActionButton::Register("ChatWithWorld", {this, &LobbyMode::ChatWithWorld});
+    LobbyActionButton::Register("OpenQuestMap", {this, [this] { OpenQuestMap(); }});
+    LobbyActionButton::Register("SwitchUIVisible", {this, &LobbyMode::SwitchUIVisible});
+}
+
+void LobbyMode::started() {
+    start(EnterLobby());
+}
+
+engine::Routine<> LobbyMode::EnterLobby() {
+    co_await engine::nextFrame();
+    ResetUI();
+    co_await engine::nextFrame();
+    ServerAPI::UserDataAdditionUpdateList.empty() ? GetUserDataCB() : TriggerUpdateUserData();
+}
+
+void LobbyMode::TriggerUpdateUserData() {
+    ServerAPI::GetUserData({}, true, false, {this, &LobbyMode::GetUserDataCB});
+}
+
+void LobbyMode::GetUserDataCB() {
+    NotificationsManager::GetInstance();
+    start(Refresh());
+}
+
+// The lobby stays dark while the idle game leads through forced quests.
+engine::Routine<> LobbyMode::Refresh() {
+    ReplayBGM();
+    co_await engine::nextFrame();
+    AutoCheckProgressByIdleGame();
+    co_await engine::until([this] { return !idleGameUI || !idleGameUI->isCheckingProgress; });
+    CustomBlockerStart(false, {}, true, FADE_SECONDS, false);
+    co_await engine::nextFrame();
+    OptionalWidgets::Show(ProfileUI.get(), true);
+    co_await engine::nextFrame();
+    InitializeLobbyChar();
+    co_await engine::nextFrame();
+    co_await RestorePurchases();
+    MustTriggerAfterEveryGetUserData();
+}
+
+void LobbyMode::AutoCheckProgressByIdleGame() {
+    if (!idleGameUI) return;
+    idleGameUI->needSetupWhenAutoCheck = false;
+    idleGameUI->AutoCheckProgress();
+}
+
+void LobbyMode::MustTriggerAfterEveryGetUserData() {
+    if (BattleDataCache::isEnteringBattle || UIPopManager::GetInstance()->IsPopping()) return;
+    ShowCampaignEntrances();
+    if (TutorialSystem::InTutorial() || UnlockAnimationController::IsPlaying()) return;
+    UpdateLobbyDefaultView();
+    if (Progress::IsFirstProfileDue()) return OpenFirstProfile();
+    if (const std::string tutorial = DueTutorial(); !tutorial.empty())
+        return TriggerTutorial(TUTORIAL_BUNDLE, tutorial);
+    if (!Progress::IsTutorialOver()) return;
+    QueueDailyPopUps();
+
+    if (MySceneManager::LastScene == SceneType::LOBBY) return;
+    if (TriggerAfterBackLobby()) {
+        if (!TutorialSystem::InTutorial() && !lobbyCard) CharacterCardCG::CloseActive();
+    } else if (!lobbyHooks.story.eventRunning() && !(idleGameUI && idleGameUI->isCheckingProgress)) {
+        GreetOrFallSilent();
+    }
+    MySceneManager::LastScene = SceneType::LOBBY;
+}
+
+void LobbyMode::ShowCampaignEntrances() {
+    if (lobbyCampaignUI) return lobbyCampaignUI->RefreshUI();
+    const auto [bundle, asset] = ScreenName::ByConfig("2_lobby_campaignUI");
+    if (engine::Object* strip = FileManager::OpenUI(bundle, asset, lobbyTopUI, true))
+        lobbyCampaignUI = strip->get<CampaignEntrances>();
+}
+
+void LobbyMode::UpdateLobbyUI_campaign() {
+    if (lobbyCampaignUI) lobbyCampaignUI->RefreshUI();
+}
+
+void LobbyMode::TriggerTutorial(const std::string& bundleName, const std::string& uiName) {
+    MySceneManager::LastScene = SceneType::LOBBY;
+    OpenUI(bundleName, uiName, true);
+}
+
+bool LobbyMode::TriggerAfterBackLobby() {
+    if (!std::exchange(isBackLobby, false) || MySceneManager::LastScene != SceneType::BATTLE) return false;
+    const WayBack way = WayBack::Find();
+    switch (way.to) {
+        case WayBack::To::Hub:
+            return false;
+        case WayBack::To::CharacterStories:
+            return lobbyHooks.profile.WatchStory(way.assetID, BattleDataCache::cardList,
+                                                 {this, [this] { BackToLobby(); }});
+        case WayBack::To::MainStory:
+            if (std::exchange(BattleDataCache::isMapOpening, false)) OpenQuestMap();
+            return true;
+        case WayBack::To::Command:
+            CommandManager::Execute(way.command);
+            if (way.forgetsBattle) BattleDataCache::ClearLastCache();
+            return true;
+    }
+    return false;
+}
+
+void LobbyMode::ReturnToLobby() {
+    CloseAllUI();
+    BackToLobby();
+}
+
+void LobbyMode::BackToLobby(int overwriteManualType) {
+    BackToLobbysCallback(KeepsItsCharacter() ? overwriteManualType : CharacterStepping::Any);
+}
+
+void LobbyMode::BackToLobbysCallback(int type) {
+    if (std::exchange(needRefreshTeammate, false) && idleGameUI) idleGameUI->Setup();
+    RefreshLobbyCard(type);
+    GreetOrFallSilent();
+    ReplayBGM();
+    ResetNavToggle();
+    UIPopManager::GetInstance()->UnlockPopup();
+    UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
+}
+
+void LobbyMode::ResetNavToggle() {
+    for (const auto& toggle : navigateToggle)
+        if (toggle) toggle->setValue(false);
+}
+
+void LobbyMode::ResetUI() {
+    UIViewFlow::ClearViewFlow();
+    OptionalWidgets::Show(ProfileUI.get(), false);
+    UpdateBG();
+    needRefreshTeammate = false;
+}
+
+void LobbyMode::After(float seconds, Action action) {
+    start(MiscUtilities::DelayedLambda0Arg(seconds, std::move(action)));
+}
+
+void LobbyMode::ChatWithWorld() {
+    engine::Object* chat = lobbyHooks.social.OpenWorldChat();
+    if (chat && watchdog_worldChat) watchdog_worldChat->SetTarget(chat, true);
+}
+
+void LobbyMode::OpenMyProfile() {
+    if (const auto& profile = ClientData::instance().myProfile)
+        lobbyHooks.social.ShowPlayerProfile(profile->UID);
+}
+
+void LobbyMode::CopyClipboardAndNotice(const std::string& input) {
+    UIPopUpNoReply::Quick(Caption::Get("uipop_copy") + " " + input);
+    ClipboardManager::CopyToClipboard(input);
+}

@@ -1,0 +1,111 @@
+#include "game/lobby/StartLobby.h"
+
+#include "game/battle/client/BattleClientHooks.h"
+#include "game/foundation/FoundationHooks.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/character/CharacterCardCG.h"
+#include "game/lobby/commands/CommandManager.h"
+#include "game/lobby/commands/QuestPresets.h"
+#include "game/lobby/hints/HintManager.h"
+#include "game/lobby/hints/UnlockAnimationController.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
+#include "game/lobby/widgets/LobbyProfileUI.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/net/NetHooks.h"
+#include "game/shell/ShellHooks.h"
+#include "game/shell/web/WebViewPage.h"
+#include "game/ui/UIHooks.h"
+#include "game/ui/figures/FigureHooks.h"
+
+namespace {
+
+// Calls an operation of the lobby, if there is one.
+template <class... Arguments>
+auto InLobby(void (LobbyMode::*operation)(Arguments...)) {
+    return [operation](Arguments... arguments) {
+        if (LobbyMode* lobby = LobbyMode::instance()) (lobby->*operation)(arguments...);
+    };
+}
+
+void AnswerNet() {
+    auto& hooks = netHooks.lobby;
+    hooks.IsInLobby = LobbyMode::IsInLobby;
+    hooks.MustTriggerAfterEveryGetUserData = InLobby(&LobbyMode::MustTriggerAfterEveryGetUserData);
+    hooks.SetTmpLastLevel = [](int level) { LobbyMode::tmpLastLevel = level; };
+    hooks.SetNeedForceUpdateUI = [] { LobbyProfileUI::needForceUpdateUI = true; };
+    hooks.UpdateHint = [](const std::vector<HintType>& types) {
+        HintManager::GetInstance().UpdateHint(types);
+    };
+}
+
+void AnswerUI() {
+    auto& hooks = uiHooks.lobby;
+    hooks.IsInLobby = LobbyMode::IsInLobby;
+    hooks.OpenUI = [](const std::string& bundle, const std::string& asset, bool active, bool isRoot) {
+        LobbyMode* lobby = LobbyMode::instance();
+        return lobby ? lobby->OpenUI(bundle, asset, active, isRoot) : nullptr;
+    };
+    hooks.CloseAllUI = InLobby(&LobbyMode::CloseAllUI);
+    hooks.ReturnToLobby = InLobby(&LobbyMode::ReturnToLobby);
+    hooks.handBackControls = [] {
+        LobbyMode* lobby = LobbyMode::instance();
+        if (!lobby) return;
+        lobby->SwitchLobbyUI(true);
+        lobby->ResetNavToggle();
+        CharacterCardCG::OpenActive();
+    };
+    hooks.MustTriggerAfterEveryGetUserData = InLobby(&LobbyMode::MustTriggerAfterEveryGetUserData);
+    hooks.ShowRewardResult = [](const auto&... arguments) {
+        LobbyMode* lobby = LobbyMode::instance();
+        return lobby && lobby->ShowRewardResult(arguments...);
+    };
+    hooks.playIdleGameGather = InLobby(&LobbyMode::PlayIdleGameGather);
+    hooks.ExecuteCommand = [](int type, int param1, int param2, engine::Handler<> closeCB) {
+        CommandManager::Execute(CommandData(static_cast<CommandType>(type), param1, param2, closeCB));
+    };
+    figureHooks.OpenCardPicture = [](const CardInformation& cardInfo, const Card* card,
+                                     engine::Object* root) {
+        const CharacterCardCG* picture =
+            CharacterCardCG::Open(CardData::GetDataInfo(cardInfo.id), card, root);
+        return picture ? picture->object() : nullptr;
+    };
+}
+
+void AnswerShell() {
+    auto& hooks = shellHooks.lobby;
+    hooks.FadeToBlack = [](float seconds) {
+        if (LobbyMode* lobby = LobbyMode::instance()) lobby->FadeToBlack(seconds, {});
+    };
+    hooks.ResetStaticVariable = LobbyMode::ResetStaticVariable;
+    hooks.SetFirstTime = [] {
+        LobbyMode::isLevelUpAnimate = false;
+    };  // the next login may be another player's
+    hooks.webViewPage = [] {
+        const LobbyMode* lobby = LobbyMode::instance();
+        return lobby ? lobby->webView.get() : nullptr;
+    };
+    hooks.ExecuteCommand = [](const CommandData& command) { CommandManager::Execute(command); };
+    hooks.ExecuteCommandText = [](const std::string& json) { CommandManager::Execute(json); };
+    hooks.RebuildIdleGameTeamOnReturn = InLobby(&LobbyMode::SetRefreshTeaammate);
+}
+
+void AnswerBattle() {
+    auto& hooks = battleClientHooks.lobby;
+    hooks.TriggerLevelUp = InLobby(&LobbyMode::TriggerLevelUp);
+    hooks.SetLevelUpAnimate = [] { LobbyMode::isLevelUpAnimate = true; };
+    hooks.IsTutorial = [](engine::Object& screen) { return TutorialSystem::IsTutorial(&screen); };
+}
+
+}  // namespace
+
+void StartLobby() {
+    LobbyMode::ResetStaticVariable();
+    LobbyMode::isLevelUpAnimate = false;
+    foundationHooks.resets.unlockAnimations = UnlockAnimationController::Clear;
+    AnswerNet();
+    AnswerUI();
+    AnswerShell();
+    AnswerBattle();
+    AddQuestPresets();
+    StartTutorial();
+}

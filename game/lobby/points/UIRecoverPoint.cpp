@@ -1,0 +1,97 @@
+#include "game/lobby/points/UIRecoverPoint.h"
+
+#include "engine/base/Text.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/points/PointRules.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/effects/SetText.h"
+#include "game/ui/screens/Request.h"
+#include "game/ui/screens/UIButton.h"
+#include "game/userdata/ClientData.h"
+
+namespace {
+
+template <class... Arguments>
+std::string RecoveryText(const std::string& key, const Arguments&... arguments) {
+    return engine::compose(Caption::Get("2_lobby_recoverPoint_" + key), arguments...);
+}
+
+}  // namespace
+
+void UIRecoverPoint::Open(DefPointType type, engine::Handler<> recoverCB, int aID, int qID) {
+    LobbyMode* lobby = LobbyMode::instance();
+    auto* dialog = lobby ? lobby->OpenUIByConfig<UIRecoverPoint>("2_lobby_recoverPoint") : nullptr;
+    if (dialog) dialog->object()->setActive(dialog->Initialize(type, std::move(recoverCB), aID, qID));
+}
+
+bool UIRecoverPoint::Initialize(DefPointType type, engine::Handler<> cb, int aID, int qID) {
+    pointInfo = DefPointData::GetDataInfo(type);
+    if (!pointInfo) return false;
+    recoverCB = std::move(cb);
+
+    BattleMapData::Quest quest;
+    std::vector<int> counted;
+    paramList.reset();
+    if (aID != -1 && qID != -1) {
+        quest = BattleMapData::GetDataInfo(aID, qID);
+        if (!quest) return false;
+        counted = {aID, qID};
+        if (type == DefPointType::sp_battletimes) paramList = counted;
+    }
+    if (type == DefPointType::sp_battleareatimes && aID > 0) {
+        paramList = std::vector{aID};
+        if (!quest) counted = *paramList;
+    }
+
+    point = pointInfo->GetPointByInfo(quest.get());
+    consume_times = pointInfo->GetRecoverPointByInfo(quest.get());
+    recoverTimes = ClientData::instance().GetPlayLogCount(pointInfo->GetPlayLogKey(counted));
+    consumeValue = PointRules::PriceOf(*pointInfo, recoverTimes);
+    return true;
+}
+
+void UIRecoverPoint::enabled() {
+    if (!pointInfo) return Close();
+    ShowPoints();
+    ShowPrice();
+}
+
+void UIRecoverPoint::ShowPoints() {
+    const std::string name = pointInfo->GetName();
+    SetText(titleLabel, RecoveryText("title", name));
+    SetText(recoverTitleLabel, RecoveryText("point", name));
+    SetText(recoverLabel, consume_times);
+    SetText(recoverChangeTitleLabel, RecoveryText("pointChange", name));
+    SetText(recoverChangeLabel, RecoveryText("change", point, point + consume_times));
+}
+
+void UIRecoverPoint::ShowPrice() {
+    const int gems = ClientData::instance().GetGemAmount(ItemData::Currency::GEM);
+    SetText(consumeLabel, consumeValue ? std::to_string(*consumeValue) : "-");
+    SetText(consumeChangeLabel, RecoveryText("change", gems, gems - consumeValue.value_or(0)));
+
+    const int limit = pointInfo->consume_limit;
+    OptionalWidgets::Show(dailyTimesLabel, limit != -1);
+    SetText(dailyTimesLabel, RecoveryText("consumeLimit", limit - recoverTimes, limit));
+    if (yesBtn) yesBtn->SetStateCustom(consumeValue && (limit == -1 || recoverTimes < limit));
+}
+
+void UIRecoverPoint::RecoverPoint() {
+    if (!pointInfo || std::exchange(apiLockerState, true)) return;
+    ServerAPI::RecoverPoint(pointInfo->key, paramList,
+                            Request(this, {.refused = "2_lobby_recoverPoint_failed"})
+                                .Finally([this] { apiLockerState = false; })
+                                .Merge([this](const ServerAPI::UserDataReply&) {
+                                    Close();  // first, since the callback may ask for another purchase
+                                    recoverCB();
+                                }));
+}
+
+void UIRecoverPoint::Close() {
+    object()->setActive(false);
+    pointInfo = nullptr;
+    point = recoverTimes = 0;
+    apiLockerState = false;
+}

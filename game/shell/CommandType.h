@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/EnumNames.h"
+
+// Where a command leads. The numbers stand in the server's data, the names are the keys of feature locks.
+enum class CommandType {
+    NONE = 0,
+    SHOP = 1,
+    TASK = 2,
+    GACHA = 3,
+    QUEST = 4,
+    CARD_PROFILE = 5,
+    EQUIP_PROFILE = 6,
+    SHOP_ABOVE = 7,
+    CASHIER = 8,
+    CASHIER_BUTTON = 9,
+    PVP = 10,
+    PVE = 11,
+    MEMORY_STORY = 12,
+    MOBUP = 13,
+    EXPEDITION = 14,
+    EXPEDITION_COLLECTION = 15,
+    YGGDRASILL = 16,
+    GUILD_SKILL = 17,
+    TEAM_TRAINING = 18,
+    FARMING = 19,
+    CRAFTING = 20,
+    RUNE = 21,
+    CHARACTER_CARD = 51,
+    CHARACTER_ITEM = 52,
+    BACKPACK_ITEM = 61,
+    BACKPACK_EQUIP = 62,
+    SPEED_ACCESS = 100,
+    CAMPAIGN_UI = 101,
+    EXPRESS_CASHIER = 102,
+    TASK_GROUP = 103,
+    MISSION_EXP = 200
+};
+ENUM_NAMES(CommandType, NONE, SHOP, TASK, GACHA, QUEST, CARD_PROFILE, EQUIP_PROFILE, SHOP_ABOVE, CASHIER,
+           CASHIER_BUTTON, PVP, PVE, MEMORY_STORY, MOBUP, EXPEDITION, EXPEDITION_COLLECTION, YGGDRASILL,
+           GUILD_SKILL, TEAM_TRAINING, FARMING, CRAFTING, RUNE, CHARACTER_CARD, CHARACTER_ITEM, BACKPACK_ITEM,
+           BACKPACK_EQUIP, SPEED_ACCESS, CAMPAIGN_UI, EXPRESS_CASHIER, TASK_GROUP, MISSION_EXP)
