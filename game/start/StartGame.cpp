@@ -10,6 +10,7 @@
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/StartNet.h"
 #include "game/shell/StartShell.h"
+#include "game/social/StartSocial.h"
 #include "game/story/StartStory.h"
 #include "game/ui/StartUI.h"
 #include "game/userdata/ClientData.h"
@@ -28,4 +29,5 @@ void StartGame() {
     StartLobby();
     StartCards();
     StartStory();
+    StartSocial();
 }

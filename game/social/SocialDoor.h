@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+class Object;
+}
+
+void RefreshPlayerTitle(engine::Object* badge);  // nothing on an object that is none

@@ -1,0 +1,4 @@
+#pragma once
+
+// Lets the lobby open tasks, tracks, the world chat and profiles.
+void StartSocial();
