@@ -8,6 +8,7 @@
 #include "game/lobby/LobbyHooks.h"
 #include "game/lobby/PopUpTurn.h"
 #include "game/masterdata/cards/CharGossipData.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/userdata/ClientData.h"
@@ -44,12 +45,13 @@ void LobbyMode::TriggerNotify(bool triggerPOPUP) {
 // False for one that shows nothing and is not confirmed.
 bool LobbyMode::ShowNotify(const Notify& notify, Action done) {
     const Action finish(this, [this, notify, done] { ReportNotify(notify, done); });
+    const std::string text = LanguageLoader::ProcessString(notify.msg);
     if (notify.type == "event") {
         if (notify.param1.empty() || lobbyHooks.story.eventRunning()) return false;
         IsStoryLeftOut(notify.param1) ? finish() : TriggerEvent(notify.param1, "", finish);
     } else if (notify.type == "quickmsg") {
         const float delay = isBlockerInAction ? TOAST_DELAY_IN_FADE : TOAST_DELAY;
-        After(delay, [text = notify.msg] { UIPopUpNoReply::Quick(text); });
+        After(delay, [text] { UIPopUpNoReply::Quick(text); });
         After(delay + TOAST_SECONDS, finish);
     } else if (notify.type == "prefab") {
         start(OnceHidden(OpenUI(notify.title, notify.param1, true), finish));
@@ -60,7 +62,8 @@ bool LobbyMode::ShowNotify(const Notify& notify, Action done) {
         if (notify.type != "msg")
             engine::logWarning(
                 engine::compose("Invalid notify type: {0}, stamp: {1}", notify.type, notify.stamp));
-        UIPopUp_::Open(notify.title, notify.msg, AwaitedAnswer({this, done}).Then(finish));
+        UIPopUp_::Open(LanguageLoader::ProcessString(notify.title), text,
+                       AwaitedAnswer({this, done}).Then(finish));
     }
     return true;
 }

@@ -46,6 +46,14 @@ void startExpedition(Call& call) {
     expedition.isStarted = true;
 }
 
+void welcome(Call& call) {
+    Notify& notice = call.player().notices.emplace_back();
+    notice.type = "msg";
+    notice.title = "#server_notice_welcome_title";
+    notice.msg = "#server_notice_welcome";
+    notice.stamp = unixMilliseconds(call.now);
+}
+
 }  // namespace
 
 void equipNewPlayer(Call& call) {
@@ -60,6 +68,7 @@ void equipNewPlayer(Call& call) {
     player.userdata.profileTagList.emplace();
     formTeams(player, units, start.placesInATeam);
     grant(call, start.things);
+    welcome(call);
     addActionPoints(player, mostActionPoints(player));
     refillDailyPoints(player);
     startExpedition(call);

@@ -6,6 +6,7 @@
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Benefits.h"
+#include "server/rules/Gifts.h"
 #include "server/rules/History.h"
 #include "server/rules/RulesView.h"
 #include "server/rules/TaskHints.h"
@@ -49,6 +50,7 @@ void workOnce(Call& call, const Command& command) {
     command.work(call);
     sumUpAccount(player);
     countTaskHints(call);
+    countGiftHint(call);
     updateBenefits(call);
     recordGemChanges(call, command.name, itemsBefore);
     call.addCollectionsToReply();

@@ -43,4 +43,8 @@ void dropExpiredGifts(Call& call) {
                   [&](const Gift& gift) { return gift.time().IsExpiredTime(call.now); });
 }
 
+void countGiftHint(Call& call) {
+    call.player().hints["gift"] = static_cast<int>(call.player().giftList.size());
+}
+
 }  // namespace server

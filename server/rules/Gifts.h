@@ -13,5 +13,6 @@ namespace server {
 void sendGift(Call& call, Player& receiver, const std::string& caption, const std::vector<Stuff>& things);
 
 void dropExpiredGifts(Call& call);
+void countGiftHint(Call& call);  // after each command: the counter "gift" tells how many wait
 
 }  // namespace server

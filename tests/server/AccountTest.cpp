@@ -57,7 +57,7 @@ TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
 }
 
 TEST_F(AccountTest, ANoticeIsRepeatedUntilItIsConfirmed) {
-    arrange([](Call& call) { call.player().notices.emplace_back().stamp = 5; });
+    arrange([](Call& call) { call.player().notices.at(0).stamp = 5; });  // every new player is welcomed
     EXPECT_TRUE(send("GetUserData").has("Notify"));
     EXPECT_TRUE(send("SetFlag", "{'flag':'A'}").has("Notify"));
     EXPECT_FALSE(send("SetNotifyFinish", "{'notify':{'stamp':5}}").has("Notify"));

@@ -186,6 +186,7 @@ TEST_F(DailyLifeTest, AnErrandTakesItsPartyAwayAndBringsGossipHome) {
     arrange([](Call& call) { call.player().myQuestProgress["90000"]["8"] = {0}; });
     EXPECT_EQ(send("StartExpedition", "{'id':102," + party).result(), "#server_badTeam");
 
+    arrange([](Call& call) { call.player().notices.clear(); });
     passHours(2.5);
     const Reply reply = send("SettleExpedition", "{'id':101,'isContinue':false}");
     EXPECT_TRUE(reply.get<bool>("hasGossip"));

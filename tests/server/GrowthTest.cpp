@@ -52,8 +52,8 @@ TEST_F(GrowthTest, BooksCostGoldShowInTheProfileAndComeBackWithAReset) {
     EXPECT_EQ(card().experience, 20'000);
     EXPECT_EQ(amount(gold), 980'000);
     const UserInfo profile = saved().userdata;
-    EXPECT_EQ(profile.GetAttribute("cardLevelSummary"), card().GetLevel() + 2);
-    EXPECT_EQ(profile.GetAttribute("cardsize"), 3);
+    EXPECT_EQ(profile.GetAttribute("cardLevelSummary"), card().GetLevel() + 3);
+    EXPECT_EQ(profile.GetAttribute("cardsize"), 4);
     EXPECT_EQ(profile.libraryAbility.hp, card().GetLevel() / 10 * 20);
     EXPECT_GT(profile.GetLibraryAbility(20101)->hp, 0);
 
@@ -164,7 +164,7 @@ TEST_F(GrowthTest, WhatIsSoldLeavesNoTrace) {
     EXPECT_EQ(act("card", "sell", bram), "#server_cardInUse");
     give({{21004, 1}});
     ASSERT_EQ(act("card", "sell", saved().card.back()->assetID), "");
-    EXPECT_EQ(saved().card.size(), 3);
+    EXPECT_EQ(saved().card.size(), 4);
     EXPECT_EQ(amount(31004), 10);
 }
 

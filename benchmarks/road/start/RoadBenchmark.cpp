@@ -33,11 +33,13 @@ void toLobby(Visit& game) {
     game.awaitScene("1_Download_Avatar");
     lookAt(game);
     game.reachLobby();
+    game.settle();
     lookAt(game);
 }
 
 void Time(benchmark::State& state, void (*walk)(Visit&)) {
-    const ServerProcess server;
+    ServerProcess server;
+    server.order({.headStart = Visit::veteran()});
     const TemporaryFolder device;
     const auto play = [&](void (*steps)(Visit&)) {
         Visit game({.draws = true, .dataFolder = device.path});
@@ -56,12 +58,13 @@ double residentMegabytes() {
 // Undrawn, no picture has pixels. Drawn without a graphics card, the pictures and the driver that works in
 // the card's place are counted as well; the driver stays in the process, so the undrawn case comes first.
 void MemoryInLobby(benchmark::State& state, bool draws) {
-    const ServerProcess server;
+    ServerProcess server;
+    server.order({.headStart = Visit::veteran()});
     for (auto _ : state) {
         Visit game({.draws = draws, .dataFolder = {}});
         game.startAtLogo();
         game.walkToLobby();
-        game.wait(1);
+        game.settle();
         state.counters["MB"] = residentMegabytes();
     }
 }

@@ -63,6 +63,7 @@ class EveryScene : public FairWeather, public testing::WithParamInterface<Look> 
 };
 
 TEST_P(EveryScene, OfAFirstStart) {
+    server.order({.headStart = server::HeadStart{.name = GetParam().avatarName}});
     restart(GetParam().screen);
     cachePictures();
     game->startAtLogo();
@@ -94,9 +95,9 @@ TEST_P(EveryScene, OfAFirstStart) {
     game->awaitButton("Foot/Go");
     look("09-go");
     game->reachLobby();
-    look("10-lobby");
-    EXPECT_EQ(game->text("Player/Name"), GetParam().avatarName);
-    EXPECT_EQ(game->text("Badge/Level"), "1");
+    look("10-lobby", 2);
+    EXPECT_EQ(game->text("Profile/Name"), GetParam().avatarName);
+    EXPECT_EQ(game->text("Medal/Level"), "1");
 
     UISceneLoading::Open();
     look("11-loading");

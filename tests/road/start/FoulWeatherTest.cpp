@@ -1,6 +1,7 @@
 // The scenes from the title to the lobby with all that server and platform can do wrong: what the player is
 // told, and that there is a way on.
 #include "engine/base/Device.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/shell/ForceReLoginMode.h"
 #include "game/shell/MySceneManager.h"
 #include "tests/road/start/ScenesTest.h"
@@ -165,8 +166,9 @@ TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
     game->pressBack();
     game->walkToLobby();
 
-    server.clear();
     MySceneManager::ForceReLogin("CrossDays");
+    game->await("the lobby's end", [&] { return !LobbyMode::instance(); });
+    server.clear();
     server.play({.at = "GetUserData", .kind = Kind::Delay, .number = 300});
     game->tap("Notice/OK");
     EXPECT_EQ(game->text("Notice/Message"), caption("uipop_fr_PassDay"));

@@ -367,9 +367,11 @@ TEST_F(LaterCommands, ExpeditionsTheGardenAndTheCasino) {
     passHours(3);
     SettleExpedition(101, false, cb);
     merged<APIData::SettleExpeditionResult>("finalRewards hasGossip myExpedition item card");
-    ASSERT_TRUE(data.myNotify);
-    SetNotifyFinish(*data.myNotify, cb);
-    merged("");
+    for (const char* type : {"msg", "event"}) {
+        ASSERT_TRUE(data.myNotify && data.myNotify->type == type);
+        SetNotifyFinish(*data.myNotify, cb);
+        merged("");
+    }
     EXPECT_FALSE(data.myNotify);
     SettleExpeditionFormMainQuest(cb);
     merged("finalRewards item");

@@ -3,9 +3,12 @@
 #include "game/shell/platform/StandInSDK.h"
 #include "tests/stage/StageTest.h"
 
-// The scenes before the lobby.
+// The scenes before the lobby. Their players have a head start, or the lobby would lead straight into a
+// battle.
 class ScenesTest : public StageTest {
   public:
+    ScenesTest() { server.order({.headStart = server::HeadStart()}); }
+
     void openTitle() {
         restart();
         game->startAtTitle();
