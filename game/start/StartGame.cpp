@@ -9,9 +9,11 @@
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/StartNet.h"
+#include "game/quests/StartQuests.h"
 #include "game/shell/StartShell.h"
 #include "game/social/StartSocial.h"
 #include "game/story/StartStory.h"
+#include "game/teams/StartTeams.h"
 #include "game/ui/StartUI.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/StartUserData.h"
@@ -30,4 +32,6 @@ void StartGame() {
     StartCards();
     StartStory();
     StartSocial();
+    StartTeams();
+    StartQuests();
 }

@@ -55,6 +55,8 @@ void giveHeadStart(Call& call, const HeadStart& start) {
 
     const RulesView view(player);
     passMainStory(player, start.passedQuest);
+    for (const auto& [area, questIDs] : start.passedElsewhere)
+        for (const int questID : questIDs) player.myQuestProgress[area][std::to_string(questID)] = {0};
     grant(call, start.things);
     reachLevels(player, start);
     player.flags.insert(player.flags.end(), start.flags.begin(), start.flags.end());

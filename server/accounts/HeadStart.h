@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/masterdata/records/QuestProgress.h"
 #include "game/masterdata/records/Stuff.h"
 
 namespace server {
@@ -17,10 +18,12 @@ struct HeadStart {
     int cardLevel = 1;               // of every unit
     std::vector<Stuff> things = {};  // beside those of every new player
     std::vector<std::string> flags = {};
-    std::string name = "Lumi";  // as if the first profile had been filled in; empty: it hasn't
-    bool hasCompany = false;    // in the residents' first guild, and a friend of those without a habit
+    std::string name = "Lumi";       // as if the first profile had been filled in; empty: it hasn't
+    bool hasCompany = false;         // in the residents' first guild, and a friend of those without a habit
+    PreBattle passedElsewhere = {};  // quests by area, beside the main story
 
-    FIELDS(HeadStart, void, passedQuest, tutorialsDone, level, cardLevel, things, flags, name, hasCompany)
+    FIELDS(HeadStart, void, passedQuest, passedElsewhere, tutorialsDone, level, cardLevel, things, flags,
+           name, hasCompany)
 };
 
 void giveHeadStart(Call& call, const HeadStart& start);
