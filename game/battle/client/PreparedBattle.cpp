@@ -1,0 +1,89 @@
+#include "game/battle/client/PreparedBattle.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "game/battle/core/BattleDataCache.h"
+#include "game/battle/core/replay/RecordedBattle.h"
+#include "game/masterdata/config/ProjectConfigRules.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/ExpeditionCollection.h"
+#include "game/userdata/TeamTraining.h"
+#include "game/userdata/Yggdrasill.h"
+
+namespace {
+
+BattleLineUp LineUpOfPlayer() {
+    using Cache = BattleDataCache;
+    const ClientData& client = ClientData::instance();
+    const auto known = [&](const std::string& uid) { return uid.empty() ? nullptr : client.GetPlayerInfo(uid); };
+
+    BattleLineUp lineUp;
+    PlayerData& player = *lineUp.player;
+    player.profile = client.myProfile;
+    player.items = client.myItems;
+    player.cards = client.myCards;
+    player.knightInfo = client.myKnightInfo;
+    for (const auto& [assetID, asset] : client.myAssets) player.assets.push_back(asset);
+    lineUp.team = *client.GetTeam(Cache::type(), Cache::teamID);
+    lineUp.enemy = known(Cache::enemyUID);
+    lineUp.supporter = known(Cache::supporterUID);
+    if (!player.profile) return lineUp;
+
+    const std::vector<int>& skills = player.profile->guildSkills;
+    const auto chosen = std::ranges::find(skills, client.GetCurrentCombatGuildSkill());
+    lineUp.heroineSkillIndex = chosen == skills.end() ? -1 : static_cast<int>(chosen - skills.begin());
+    return lineUp;
+}
+
+// A new log: battles in the lobby leave theirs behind.
+void StartReplayLog(const BattleLineUp& lineUp) {
+    using Cache = BattleDataCache;
+    Cache::battleReplayLog = std::make_shared<BattleReplayLog>();
+    BattleReplayLog& log = *Cache::battleReplayLog;
+    log.commands.emplace_back();
+    log.randomSeed = Cache::randomSeed;
+    log.isOverwriteRes = Cache::isOverwriteRes;
+    log.overwriteRes = Cache::overwriteRes;
+    if (lineUp.player->profile) log.userInfo.SetUserInfo(*lineUp.player->profile);
+    if (lineUp.player->knightInfo) log.userKnightInfo = *lineUp.player->knightInfo;
+    log.enemyData = lineUp.enemy;
+    log.supportData = lineUp.supporter;
+}
+
+void RecomputeBonuses(const UserInfo& profile) {
+    TeamTraining::GetTeamTrainingAbility(profile, true);
+    Yggdrasill::GetYggdrasillAbility(profile, true);
+    ExpeditionCollection::GetExpeditionCollectionAbility(profile, true);
+}
+
+}  // namespace
+
+std::optional<PreparedBattle> PrepareBattle() {
+    using Cache = BattleDataCache;
+    Cache::result = BATTLE_RESULT::NONE;
+    const bool isReplay = Cache::replayMode() && Cache::replayRawData;
+    std::optional<BattleLineUp> lineUp =
+        isReplay ? RBattleSystem::OpenRecord(std::shared_ptr(Cache::replayRawData)) : LineUpOfPlayer();
+    if (!lineUp) {
+        engine::logWarning("The record's replay log can't be read.");
+        return std::nullopt;
+    }
+    if (!isReplay) StartReplayLog(*lineUp);
+    if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy)) {
+        engine::logWarning("是PVP但卻沒有對手資料--->返回大廳");
+        return std::nullopt;
+    }
+
+    const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(Cache::areaID);
+    const Row<BattleMapInformation> map = BattleMapData::GetDataInfo(Cache::areaID, Cache::questID, area.get());
+    if (!map) {
+        engine::logWarning(fmt::format("找不到地圖檔（area:{}, quest:{}）--->返回大廳", Cache::areaID, Cache::questID));
+        return std::nullopt;
+    }
+    if (!isReplay) lineUp->supportLevelMax = ProjectConfig::GetSupportAllowLvMax(map.get());
+    if (lineUp->player->profile) RecomputeBonuses(*lineUp->player->profile);
+    return PreparedBattle{std::move(*lineUp), area, map};
+}

@@ -1,0 +1,43 @@
+#include "game/battle/client/popups/EffectResultObjectPool.h"
+
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "game/battle/client/popups/PopUpPlacement.h"
+#include "game/ui/cards/OptionalWidgets.h"
+
+namespace RBattleSystem::Client {
+
+void EffectResultObject::Setup(int value, EffectResultType effectResultType) {
+    using enum EffectResultType;
+    using OptionalWidgets::Show;
+    Show(damageObject, effectResultType == Damage);
+    Show(criticalObject, effectResultType == Critical);
+    Show(healObject, effectResultType == Heal);
+    Show(missObject, effectResultType == Miss);
+    Show(immunityObject, effectResultType == Immunity);
+    for (engine::Label* label : {damageValueLabel, criticalValueLabel, healValueLabel})
+        OptionalWidgets::Write(label, std::to_string(value));
+}
+
+void EffectResultObjectPool::SpawnText_Dmg(const glm::vec3& worldPos, int value,
+                                           EffectResultType effectResultType, float size) {
+    EffectResultObject* result = SpawnObject();
+    if (!result) return;
+    result->Setup(value, effectResultType);
+
+    engine::Object& popUp = *result->object();
+    const auto& hud = IBattleUISystem::Instance;
+    if (!mainCam) mainCam = engine::Camera::main();
+    WorldToVellumPos(popUp, worldPos, mainCam, hud ? hud->GetUICamera() : nullptr);
+    const int right = engine::generalRandom().range(-100, 100);
+    ShiftPopUp(popUp, {right, 150 + engine::generalRandom().range(-50, 50)});
+
+    const bool isCritical = effectResultType == EffectResultType::Critical;
+    const float resting = 0.9f * size;
+    isCritical ? ScalePopUp(popUp, 5, 1.25f * resting, 0.15) : ScalePopUp(popUp, 2, resting, 0.2);
+    RaisePopUp(popUp, isCritical ? 20 : 80, [pool = engine::Ref(this), result] {
+        if (pool) pool->Recycle(result);
+    });
+}
+
+}  // namespace RBattleSystem::Client
