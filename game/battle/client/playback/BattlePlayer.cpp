@@ -235,7 +235,7 @@ void BattlePlayer::Tutorial_BattleModifyUnitMPCB(const EventNote::IEventData* da
 Hold BattlePlayer::HoldClock() {
     clockHolds++;
     paused.SetValue(true);
-    return MakeHold([self = engine::Ref(this)] {
+    return MakeHold([self = engine::Ref<BattlePlayer>(this)] {
         if (self) self->paused.SetValue(--self->clockHolds > 0);
     });
 }

@@ -41,7 +41,7 @@ engine::Routine<> BattlePlayer::PlayUltimate(Entry act) {
 
 // Holds the clock, and puts back what an ultimate hides on every way out of it.
 Hold BattlePlayer::HoldForUltimate() {
-    return MakeHold([self = engine::Ref(this), clock = HoldClock()] {
+    return MakeHold([self = engine::Ref<BattlePlayer>(this), clock = HoldClock()] {
         if (!self) return;
         self->Scene().SetBGRoot(true);
         if (!self->battleUISystem) return;

@@ -35,7 +35,7 @@ void EffectResultObjectPool::SpawnText_Dmg(const glm::vec3& worldPos, int value,
     const bool isCritical = effectResultType == EffectResultType::Critical;
     const float resting = 0.9f * size;
     isCritical ? ScalePopUp(popUp, 5, 1.25f * resting, 0.15) : ScalePopUp(popUp, 2, resting, 0.2);
-    RaisePopUp(popUp, isCritical ? 20 : 80, [pool = engine::Ref(this), result] {
+    RaisePopUp(popUp, isCritical ? 20 : 80, [pool = engine::Ref<EffectResultObjectPool>(this), result] {
         if (pool) pool->Recycle(result);
     });
 }

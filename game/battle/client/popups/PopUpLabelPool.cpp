@@ -31,7 +31,7 @@ void PopUpLabelPool::SpawnText_Dmg(glm::vec2 worldPos, const std::string& str, c
     engine::tweenValue(label, 1.0f, 0.0f, 0.3, [label](float alpha) { label->SetTextAlpha(alpha); },
                        {.delay = 0.5});
     ScalePopUp(*label->object(), 0.8f, 1.2f, 0.5);
-    RaisePopUp(*label->object(), 80, [pool = engine::Ref(this), label] {
+    RaisePopUp(*label->object(), 80, [pool = engine::Ref<PopUpLabelPool>(this), label] {
         if (pool) pool->Recycle(label);
     });
 }
