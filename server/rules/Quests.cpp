@@ -65,7 +65,10 @@ void growCards(Call& call, const Quest& quest, const Team& team, BattleResult& r
     const int bond = quest.hasBattle() ? bondForAVictory : 0;
     result.cardExperience = quest.cardExperience;
     result.cardAttribute[AttributeKey::Card::kizuna] = bond;
-    for (const std::string& member : team.member) {
+    // The result screen leaves out the cards of a long list, so empty places at the end aren't listed.
+    std::vector<std::string> members = team.member;
+    while (!members.empty() && members.back().empty()) members.pop_back();
+    for (const std::string& member : members) {
         Card* card = findCard(call.player(), member);
         result.experience_card.push_back(card ? gainExperience(call, *card, quest.cardExperience) : 0);
         result.attribute_card[AttributeKey::Card::kizuna].push_back(card ? gainBond(call, *card, bond) : 0);

@@ -2,6 +2,7 @@
 
 #include "engine/media/AudioSource.h"
 #include "engine/scene/Object.h"
+#include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/core/BattleDataCache.h"
 
 namespace RBattleSystem::Client {
@@ -12,12 +13,12 @@ void VFXHandle::SetOrientation(int dir) {
 }
 
 void VFXHandle::Kill() {
-    onKill();
     object()->destroyAfter(0.5);
 }
 
 engine::Object* CopyEffect(const engine::Template& prefab, engine::Object* parent) {
     engine::Object* effect = prefab.copy(parent);
+    if (parent) SetLayer(*effect, parent->layer);
     if (BattleDataCache::isLobbyMode)
         for (engine::AudioSource* source : effect->getAllBelow<engine::AudioSource>(true)) source->setClip(nullptr);
     return effect;

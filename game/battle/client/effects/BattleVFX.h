@@ -20,10 +20,8 @@ class VFXHandle : public engine::Component {
     void SetOrientation(int dir);
     void Kill();  // it is gone a moment later
 
-    engine::Event<> onKill;  // lets the template fade meanwhile
-
   private:
-    FIELDS(VFXHandle, Component, onKill)
+    FIELDS(VFXHandle, Component)
 };
 
 // A hidden copy of an effect. In a battle that only decorates the lobby it is silent.

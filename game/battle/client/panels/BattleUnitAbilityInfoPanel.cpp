@@ -6,6 +6,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
+#include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/client/status/UIBattleStatus.h"
 #include "game/battle/core/BuffManager.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -82,10 +83,7 @@ engine::Object* BattleUnitAbilityInfoPanel::CreateFigure(const std::string& bund
     }
     engine::Object* figure = look->copy();
     figure->setParent(spineRoot, engine::Placement::Reset);
-    figure->visitBelow(true, [layer = spineRoot->layer](engine::Object& part) {
-        part.layer = layer;
-        return false;
-    });
+    SetLayer(*figure, spineRoot->layer);
     if (auto* skeleton = figure->getBelow<engine::Skeleton>(true); skeleton && skeleton->data()) {
         skeleton->usesRealTime = true;
         skeleton->renderer().sortingOrder = spineSortingOrder;

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "game/assets/FileManager.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
+#include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
 #include "game/battle/client/scene/ScalingLocalPosition.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -21,6 +22,11 @@ void SetLaneX(engine::Object& holder, float x) {
 
 }  // namespace
 
+void BattleSceneSystem::created() {
+    Instance = this;
+    SetLayer(*object(), object()->layer);
+}
+
 void BattleSceneSystem::SetBattleDataRef(std::shared_ptr<const Data::BattleData> battleData) {
     initBattleData = std::move(battleData);
 }
@@ -31,9 +37,10 @@ void BattleSceneSystem::SetUICamera(engine::Camera* cam) {
 
 void BattleSceneSystem::SetupBackground(const std::string& bundleName, const std::string& assetName) {
     if (!BG_Root) return;
-    if (const auto background = FileManager::LoadPrefab(bundleName, assetName))
-        return background->copy(BG_Root)->setActive(true);
-    engine::logWarning("Missing background " + bundleName + "/" + assetName);
+    const auto background = FileManager::LoadPrefab(bundleName, assetName);
+    if (!background) return engine::logWarning("Missing background " + bundleName + "/" + assetName);
+    background->copy(BG_Root)->setActive(true);
+    SetLayer(*BG_Root, object()->layer);
 }
 
 void BattleSceneSystem::SetBGRoot(bool active) {
@@ -53,6 +60,7 @@ engine::Object* BattleSceneSystem::CreateNewUnit(const ShownUnit& newU) {
     character->observableBattleUnitData = newU;
     character->idx = newU->idx;
     character->effectRoot = battleVFXRoot;
+    SetLayer(*holder, object()->layer);
     figure->setActive(true);
     (newU->IsHeroine() ? heroineCharCtrls : battleCharCtrls).emplace_back(character);
 

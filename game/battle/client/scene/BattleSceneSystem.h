@@ -86,7 +86,7 @@ class BattleSceneSystem : public engine::Component, public IBattleSceneSystem {
     void ShakeCamera(float d) override { Shake(d, 0.5f, true); }
     void SetBGRoot(bool active) override;
 
-    void created() override { Instance = this; }
+    void created() override;
     void frame() override;
 
   private:

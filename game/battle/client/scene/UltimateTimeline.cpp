@@ -1,3 +1,4 @@
+#include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/client/scene/UltimateTimeline.h"
 
 #include "engine/base/Log.h"
@@ -21,6 +22,7 @@ void RequireOn(engine::Object& copy, const std::string& what) {
 }  // namespace
 
 UltimateTimeline::UltimateTimeline(SequenceController& sequence) : sequence(&sequence) {
+    SetLayer(*sequence.object(), sequence.object()->layer);
     for (engine::SignalReceiver* receiver : sequence.object()->getAllBelow<engine::SignalReceiver>(true))
         receiver->object()->getOrAdd<SignalReceiverProxy>();
     sequence.GetPlayableDirector()->playsOnAwake = false;
@@ -34,10 +36,7 @@ UltimateTimeline::~UltimateTimeline() {
 void UltimateTimeline::AddCopyOf(CharacterSpineController& target, bool isAlly) {
     engine::Object* copy = engine::copyObject(target.object(), sequence->object());
     copy->setLocalScale(target.object()->parent()->localScale());
-    copy->visitBelow(true, [layer = sequence->object()->layer](engine::Object& part) {
-        part.layer = layer;
-        return false;
-    });
+    SetLayer(*copy, sequence->object()->layer);
     RequireOn<engine::SignalReceiver>(*copy, "SignalReceiver");
     RequireOn<engine::CameraImpulseSource>(*copy, "CameraImpulseSource");
     copy->getOrAdd<SignalReceiverProxy>();
@@ -45,6 +44,7 @@ void UltimateTimeline::AddCopyOf(CharacterSpineController& target, bool isAlly) 
 
     auto* character = copy->get<CharacterSpineController>();
     character->IsTimelineObject = true;
+    character->effectRoot = sequence->object();
     character->SetAnimSpeed(1);
     (isAlly ? allyCopies : enemyCopies).emplace_back(copy);
 }
