@@ -160,7 +160,9 @@ TEST_F(Tables, EveryStepOfGrowthHasItsPrice) {
 TEST_F(Tables, ASkillDoesWhatItsTextPromises) {
     for (const auto& skill : SkillData::GetTable()) {
         if (skill->IsPassive()) continue;
-        const auto effect = SkillEffectData::GetDataInfo(skill->Effects().front());
+        auto effect = SkillEffectData::GetDataInfo(skill->Effects().front());
+        if (skill->IsSpecialMoveSkill())
+            effect = SkillEffectData::GetDataInfo(effect->specialMoveEffects.at(0));
         const auto powers = [](const SkillCommonInformation& row) {
             return std::tie(row.id, row.target, row.powerAD, row.powerAP, row.shieldTargetAD,
                             row.shieldTargetAP);

@@ -7,6 +7,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/things/ItemData.h"
+#include "game/userdata/ClientData.h"
 
 namespace RBattleSystem::Data::MasterDataAdapter {
 
@@ -83,6 +84,11 @@ Row<CardInformation> GetUnitCard(const BattleUnit* unit) {
     return unit && unit->data ? unit->data->infoRef : nullptr;
 }
 
+std::shared_ptr<const UserInfo> GetUnitOwner(const BattleUnit& unit) {
+    const std::shared_ptr<PlayerData> owner = unit.data ? unit.data->playerDataRef : nullptr;
+    return owner && owner->profile ? owner->profile : ClientData::instance().myProfile;
+}
+
 std::string GetUnitID(const BattleUnit& unit) {
     return unit.ID();
 }
@@ -105,7 +111,10 @@ int GetUnitRarity(const BattleUnit& unit) {
 Icon GetUnitIconAtlasAndIconName(const BattleUnit& unit, bool isSmallVer) {
     const Row<CardInformation> card = GetUnitCard(&unit);
     if (!card) return {};
-    return isSmallVer ? Icon{card->s_atlasName, card->s_iconName} : Icon{card->atlasName, card->iconName};
+    Icon icon =
+        isSmallVer ? Icon{card->s_atlasName, card->s_iconName} : Icon{card->atlasName, card->iconName};
+    if (card->isMain) icon.sprite = CardInformation::GetMainCardAsset(icon.sprite, GetUnitOwner(unit).get());
+    return icon;
 }
 
 Icon GetUnitBorderAtlasAndIconName(const BattleUnit& unit) {
@@ -114,7 +123,8 @@ Icon GetUnitBorderAtlasAndIconName(const BattleUnit& unit) {
     const auto ownOr = [&](const std::string& own, const std::string& key) {
         return own.empty() ? ConfigStringData::GetConfig(key + std::to_string(GetUnitRarity(unit))) : own;
     };
-    return {ownOr(card->borderAtlas, "ui_border_rare_atlas_"), ownOr(card->borderName, "ui_border_rare_sprite_")};
+    return {ownOr(card->borderAtlas, "ui_border_rare_atlas_"),
+            ownOr(card->borderName, "ui_border_rare_sprite_")};
 }
 
 std::string GetUnitElemntIconName(const BattleUnit& unit) {
@@ -130,7 +140,8 @@ int GetUnitRole(const BattleUnit& unit) {
 std::string GetUnitName(const BattleUnitData* unitData, bool isHeroine, int heroineTitleID,
                         const std::string& heroineTitleEmptyKey) {
     if (isHeroine)
-        if (std::string title = HeroineTitle(heroineTitleID, heroineTitleEmptyKey); !title.empty()) return title;
+        if (std::string title = HeroineTitle(heroineTitleID, heroineTitleEmptyKey); !title.empty())
+            return title;
     if (!unitData || !unitData->infoRef) return "";
     const CardInformation& card = *unitData->infoRef;
     return !isHeroine && card.order >= 0 ? card.GetTitle() : card.GetName();

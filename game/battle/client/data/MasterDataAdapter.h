@@ -44,6 +44,7 @@ std::string GetBuffIconAtlasName(int buffID);
 int GetBuffDuration(int buffID);
 
 Row<CardInformation> GetUnitCard(const BattleUnit* unit);
+std::shared_ptr<const UserInfo> GetUnitOwner(const BattleUnit& unit);  // the player, unless it names another
 std::string GetUnitID(const BattleUnit& unit);
 std::string GetFigureID(const BattleUnit& unit);
 // The template of its figure: the one that its card names, or else `figureID`.

@@ -78,7 +78,10 @@ void BattlePauseMenuPanel::ShowUnits(const std::vector<ShownUnit>& units) {
         unitList[i]->object()->setActive(i < units.size());
         if (i < units.size()) SetupUnit(*unitList[i], *units[i]);
     }
-    if (unitGrid) unitGrid->layOut();
+    if (unitGrid) {
+        unitGrid->order = nullptr;
+        unitGrid->layOut();
+    }
     if (unitScrollView) unitScrollView->resetPosition();
 }
 
@@ -88,8 +91,8 @@ void BattlePauseMenuPanel::SetupUnit(VellumBattleUnitController& widget,
     const std::shared_ptr<UserInfo> profile = ClientData::instance().myProfile;
     widget.object()->name = "Row" + std::to_string(unitData.idx);
     widget.Show(unitData, true);
-    widget.SetName(Data::MasterDataAdapter::GetUnitName(data, unitData.IsHeroine(),
-                                                        profile ? profile->titleID : 0, heroineTitleEmptyKey));
+    widget.SetName(Data::MasterDataAdapter::GetUnitName(
+        data, unitData.IsHeroine(), profile ? profile->titleID : 0, heroineTitleEmptyKey));
     widget.SetLevel(data ? data->level : 1);
     widget.SetDetailButton(true);
     widget.ShowBuffs(battleController ? battleController->GetCurrentBattleState() : nullptr);
@@ -99,7 +102,8 @@ void BattlePauseMenuPanel::SetupUnit(VellumBattleUnitController& widget,
 void BattlePauseMenuPanel::OpenAbilityPanel(int unitIndex) {
     if (abilityInfoPanel && battlePlayer)
         abilityInfoPanel->Open(battlePlayer->CurrentBattleStatus(),
-                               battleController ? battleController->GetCurrentBattleState() : nullptr, unitIndex);
+                               battleController ? battleController->GetCurrentBattleState() : nullptr,
+                               unitIndex);
 }
 
 void BattlePauseMenuPanel::ClickRetreat() {

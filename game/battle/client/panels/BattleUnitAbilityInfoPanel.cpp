@@ -1,12 +1,11 @@
 #include "game/battle/client/panels/BattleUnitAbilityInfoPanel.h"
 
-#include "engine/base/Log.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "engine/motion/skeleton/SkeletonRenderer.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
-#include "game/battle/client/effects/SetLayer.h"
+#include "game/battle/client/scene/UnitFigure.h"
 #include "game/battle/client/status/UIBattleStatus.h"
 #include "game/battle/core/BuffManager.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -38,7 +37,8 @@ void BattleUnitAbilityInfoPanel::Open(const ObservableBattleState& shown,
 void BattleUnitAbilityInfoPanel::ShowSide(const Units& side) {
     unitDataList = side;
     if (side.empty()) return;
-    const auto forced = std::ranges::find(side, std::exchange(forceUnitIndex, -1), &Data::BattleUnit::actorIndex);
+    const auto forced =
+        std::ranges::find(side, std::exchange(forceUnitIndex, -1), &Data::BattleUnit::actorIndex);
     currentIndex = forced == side.end() ? 0 : static_cast<int>(forced - side.begin());
     Setup(*side[currentIndex]);
 }
@@ -68,22 +68,17 @@ void BattleUnitAbilityInfoPanel::ShowFigure(const Data::BattleUnit& unit) {
     if (!spineRoot) return;
     const auto [bundle, asset] = Adapter::GetUnitFigure(unit, Adapter::GetFigureID(unit));
     engine::Ref<engine::Object>& figure = bundleAsset_spineDic[bundle + asset];
-    if (!figure) figure = CreateFigure(bundle, asset);
+    if (!figure) figure = CreateFigure(unit);
     currentSpineObject = figure;
     OptionalWidgets::Show(figure, true);
 }
 
 // It moves although the game stands still.
-engine::Object* BattleUnitAbilityInfoPanel::CreateFigure(const std::string& bundle,
-                                                         const std::string& asset) const {
-    const auto look = assetDepot->GetAssetWithID<engine::Template>(bundle, asset);
-    if (!look) {
-        engine::logError(bundle + ": " + asset);
-        return nullptr;
-    }
-    engine::Object* figure = look->copy();
+engine::Object* BattleUnitAbilityInfoPanel::CreateFigure(const Data::BattleUnit& unit) const {
+    engine::Object* figure =
+        CreateUnitFigure(*assetDepot, unit, Data::MasterDataAdapter::GetFigureID(unit), *spineRoot);
+    if (!figure) return nullptr;
     figure->setParent(spineRoot, engine::Placement::Reset);
-    SetLayer(*figure, spineRoot->layer);
     if (auto* skeleton = figure->getBelow<engine::Skeleton>(true); skeleton && skeleton->data()) {
         skeleton->usesRealTime = true;
         skeleton->renderer().sortingOrder = spineSortingOrder;

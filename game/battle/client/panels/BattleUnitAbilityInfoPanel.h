@@ -37,7 +37,7 @@ class BattleUnitAbilityInfoPanel : public engine::Component {
     void ShowSide(const Units& side);
     void Step(int by);
     void ShowFigure(const Data::BattleUnit& unit);
-    engine::Object* CreateFigure(const std::string& bundle, const std::string& asset) const;
+    engine::Object* CreateFigure(const Data::BattleUnit& unit) const;
 
     engine::Ref<UIButton> allyButton, enemyButton;
     engine::Ref<engine::Object> spineRoot;

@@ -226,7 +226,7 @@ bool UIBattleRes::IsSkipped(int block) const {
 
 void UIBattleRes::Open() {
     object()->setActive(true);
-    UIViewFlow::PutUIToTheTop(object());
+    if (!viewFlow) UIViewFlow::PutUIToTheTop(object());  // a stacked screen lifts itself
     SetWaterfallCounter(0);
     engine::DelayedCalls& calls = engine::Runtime::current().delayedCalls();
     calls.cancel(*this, FIRST_BLOCK_CALL);

@@ -7,6 +7,7 @@
 #include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
 #include "game/battle/client/scene/ScalingLocalPosition.h"
+#include "game/battle/client/scene/UnitFigure.h"
 #include "game/ui/cards/OptionalWidgets.h"
 
 namespace RBattleSystem::Client {
@@ -60,7 +61,6 @@ engine::Object* BattleSceneSystem::CreateNewUnit(const ShownUnit& newU) {
     character->observableBattleUnitData = newU;
     character->idx = newU->idx;
     character->effectRoot = battleVFXRoot;
-    SetLayer(*holder, object()->layer);
     figure->setActive(true);
     (newU->IsHeroine() ? heroineCharCtrls : battleCharCtrls).emplace_back(character);
 
@@ -85,6 +85,7 @@ engine::Object* BattleSceneSystem::CreateHolder(const ObservableBattleUnitData& 
     }
     engine::Object* anchor = lanes.empty() ? object() : lanes[std::min<size_t>(lane, lanes.size() - 1)].get();
     engine::Object* holder = engine::createObject("CharRoot", anchor);
+    holder->layer = anchor->layer;
     holder->setLocalPosition(place);
     return holder;
 }
@@ -92,13 +93,8 @@ engine::Object* BattleSceneSystem::CreateHolder(const ObservableBattleUnitData& 
 // Without a template the unit gets an empty figure, so that figures and units keep the same indices.
 engine::Object* BattleSceneSystem::CreateFigure(const ObservableBattleUnitData& unit,
                                                 engine::Object& holder) const {
-    const auto [bundle, asset] = Data::MasterDataAdapter::GetUnitFigure(*unit.battleUnit, unit.id);
-    const auto look = FindTemplate(bundle, asset);
-    if (!look) {
-        engine::logError(bundle + ": " + asset);
-        return engine::createObject(asset, &holder);
-    }
-    engine::Object* figure = look->copy(&holder);
+    engine::Object* figure = CreateUnitFigure(*assetDepot, *unit.battleUnit, unit.id, holder);
+    if (!figure) return engine::createObject(unit.id, &holder);
     holder.setLocalScale(figure->localScale());
     figure->setLocalPosition(figure->localPosition() + unit.offset);
     return figure;
@@ -153,10 +149,10 @@ CharacterSpineController* BattleSceneSystem::MoveAlongLane(const Entry& act) {
     CharacterSpineController* character = GetCharacter(act.actorIdx);
     if (!character) return nullptr;
     character->laneMotion.stop();
-    character->laneMotion = engine::tweenValue(
-        character, ConvertXFromPos(act.actorPos), ConvertXFromPos(act.movingGoalPos),
-        (act.movingReachTime - act.time) / 60.0,
-        [holder = character->object()->parent()](float x) { SetLaneX(*holder, x); });
+    character->laneMotion =
+        engine::tweenValue(character, ConvertXFromPos(act.actorPos), ConvertXFromPos(act.movingGoalPos),
+                           (act.movingReachTime - act.time) / 60.0,
+                           [holder = character->object()->parent()](float x) { SetLaneX(*holder, x); });
     return character;
 }
 
@@ -188,7 +184,8 @@ void BattleSceneSystem::HandleUnitStartSkillMove(const Entry& act) {
 void BattleSceneSystem::HandleUnitEndSkillMove(const Entry& act) {
     CharacterSpineController* character = GetCharacter(act.actorIdx);
     if (!character) return;
-    const auto skill = Data::MasterDataAdapter::GetSkillDataWithIdx(character->GetBattleUnit(), act.skillIndex);
+    const auto skill =
+        Data::MasterDataAdapter::GetSkillDataWithIdx(character->GetBattleUnit(), act.skillIndex);
     character->Attack(skill ? skill->spineAnimate : "");
 }
 
@@ -196,7 +193,8 @@ void BattleSceneSystem::HandleUnitEndSkillMove(const Entry& act) {
 void BattleSceneSystem::HandleStartAttack(const Entry& act) {
     CharacterSpineController* character = GetCharacter(act.actorIdx);
     if (!character) return;
-    const auto skill = Data::MasterDataAdapter::GetSkillDataWithIdx(character->GetBattleUnit(), act.skillIndex);
+    const auto skill =
+        Data::MasterDataAdapter::GetSkillDataWithIdx(character->GetBattleUnit(), act.skillIndex);
     if (!skill || !skill->IsSpecialMoveSkill()) character->Attack(skill ? skill->spineAnimate : "");
     if (act.skillIndex > 0) Speak(*character, VoiceLineType::attack, 0.3333f);
 }
