@@ -5,6 +5,7 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
+#include "game/lobby/commands/PanelPresets.h"
 #include "game/lobby/commands/QuestPresets.h"
 #include "game/lobby/hints/HintManager.h"
 #include "game/lobby/hints/UnlockAnimationController.h"
@@ -107,5 +108,6 @@ void StartLobby() {
     AnswerShell();
     AnswerBattle();
     AddQuestPresets();
+    AddPanelPresets();
     StartTutorial();
 }

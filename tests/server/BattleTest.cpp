@@ -36,6 +36,13 @@ TEST_F(BattleTest, AVictoryCountsOnceHoweverOftenItIsReported) {
     EXPECT_EQ(enter(2).result(), "");
 }
 
+TEST_F(BattleTest, TheNewPlayersRoadIsPaidWithoutWaitingOrBuying) {
+    for (int quest = 1; quest <= 13; ++quest) {
+        ASSERT_EQ(enter(quest).result(), "") << "quest " << quest;
+        ASSERT_EQ(report(quest, 2, quest).result(), "");
+    }
+}
+
 TEST_F(BattleTest, ADefeatPassesNothingAndCostsNothing) {
     enter(1);
     EXPECT_FALSE(report(1, 1, 1).get<BattleResult>("finalRewards").HasReward());

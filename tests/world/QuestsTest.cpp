@@ -24,11 +24,12 @@ BattleLineUp lineUpOf(const std::vector<int>& party, int level) {
     return lineUp;
 }
 
-bool wins(const std::vector<int>& party, int level, const BattleMapData::Information& quest) {
+bool wins(const std::vector<int>& party, int level, const BattleMapData::Information& quest,
+          bool usesUltimates = true, int seed = 0) {
     BattleStage stage;
     RBattleSystem::BattleSystemVer2 battle(stage.host);
-    battle.Initialize(RBattleSystem::BuildBattle(quest, lineUpOf(party, level), 0).value().battleData);
-    battle.SetAutoUseUltimateSkill(true);
+    battle.Initialize(RBattleSystem::BuildBattle(quest, lineUpOf(party, level), seed).value().battleData);
+    battle.SetAutoUseUltimateSkill(usesUltimates);
     battle.SetEnemyAutoUseUltimateSkill(true);
     battle.GenerateBattleLog();
     return battle.GetBattleResult() && battle.GetBattleLog().back()->isAllyWin;
@@ -49,4 +50,22 @@ TEST(Quests, TheMainStoryIsWonAtItsLevelsButNotAlone) {
     EXPECT_FALSE(wins({21002}, 1, *BattleMapData::GetDataInfo(90000, 14)));
     for (size_t i = 0; i < log.lines.size(); i++)
         EXPECT_EQ(log.kinds[i], engine::LogKind::Information) << log.lines[i];
+}
+
+// Until the tutorials end, a player can neither grow cards nor change the team, and may never tap a portrait.
+TEST(Quests, TheFirstTwoCompanionsWinTheNewPlayersRoadOnItsOwnExperience) {
+    DataFolder device;
+    SampleWorld world;
+    const LogRecorder quiet;
+    Card grown("first", 21002, 3, 0, 0);
+    grown.experience = 0;
+    for (const auto& quest : BattleMapData::GetDataInfos(90000)) {
+        if (quest->isPureStory || quest->questID > 13) continue;
+        // One level less leaves room for bad luck.
+        const int level = std::max(grown.GetLevel() - 1, 1);
+        for (int seed = 0; seed < 10; ++seed)
+            EXPECT_TRUE(wins({21002, 21003}, level, *quest, seed % 2 == 0, seed))
+                << "quest " << quest->questID << " at level " << level << ", seed " << seed;
+        grown.experience += quest->cardExperience;
+    }
 }

@@ -21,7 +21,7 @@ std::set<std::string> namesOfAllStories() {
             if (row.table.starts_with("Map/")) names.insert(row.text(member));
     });
     for (const auto& file : std::filesystem::directory_iterator(SampleWorldFolder() / "bundles/event_en"))
-        names.insert(file.path().stem());
+        if (!file.path().stem().string().starts_with("Tutorial_")) names.insert(file.path().stem());
     names.erase("");
     return names;
 }

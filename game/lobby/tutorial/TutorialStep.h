@@ -16,6 +16,8 @@ class TutorialStep : public engine::Component {
   public:
     using EventNode = TutorialNode;
 
+    std::string SkipFlag;                  // a player who has it does not see this step
+    std::string EventName;                 // the script
     std::string waitingEvent;
 
     static void ClearUI();  // closes the lobby's screens and the dialog
@@ -55,8 +57,6 @@ class TutorialStep : public engine::Component {
 
     engine::Ref<engine::Label> Text;
     engine::Ref<engine::Label> NameLabel;  // its parent is the name box
-    std::string SkipFlag;                  // a player who has it does not see this step
-    std::string EventName;                 // the script
     engine::Ref<CharacterPicture> CurrentSprite;
     float TypingSpeed = 0.0051f;
 

@@ -14,7 +14,10 @@
 #include "game/net/ServerAPI.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"
-#include "game/ui/UIHooks.h"
+#include "game/ui/screens/UILoading.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/LobbyHooks.h"
+#include "game/lobby/commands/CommandManager.h"
 #include "game/userdata/ClientData.h"
 
 namespace {
@@ -33,7 +36,7 @@ engine::Routine<> WaitSeconds(float length) {
 // The click that was awaited sends its request only after the script has read on.
 engine::Routine<> WaitForServer() {
     co_await engine::nextFrame();
-    co_await engine::until([] { return !ServerAPI::IsDoingAPI(); });
+    co_await engine::until([] { return !ServerAPI::IsDoingAPI() && UILoading::Counter() == 0; });
 }
 
 void ModifyUnitMP(const std::string& param) {
@@ -48,9 +51,6 @@ void ModifyUnitMP(const std::string& param) {
 // The commands that leave the step itself as it is.
 void CommandGame(const std::string& command, const std::string& param) {
     if (command == "clearUI") return TutorialStep::ClearUI();
-    if (command == "returnToLobby") return uiHooks.lobby.ReturnToLobby();
-    if (command == "QuestSelector")
-        return uiHooks.lobby.ExecuteCommand(4, engine::parseInt(param).value_or(0), 0, nullptr);
     if (command == "battle_modifyUnitMP") return ModifyUnitMP(param);
     if (command == "mute") return MusicManager::stop(1);
     if (command == "impact") return SystemSFX::GetInstance().Play("fx_fistHit");
@@ -58,6 +58,12 @@ void CommandGame(const std::string& command, const std::string& param) {
         SystemSFX::GetInstance().Play("charge");
         engine::logWarning("Plz maintein morale command");
     }
+    LobbyMode* lobby = LobbyMode::instance();
+    if (!lobby) return;
+    if (command == "returnToLobby") return lobby->ReturnToLobby();
+    if (command == "updateUserData") return lobby->TriggerUpdateUserData();
+    if (command == "QuestSelector")
+        CommandManager::Execute(CommandData(CommandType::QUEST, engine::parseInt(param).value_or(0), 0));
 }
 
 }  // namespace
@@ -68,6 +74,8 @@ void TutorialStep::Execute(const EventNode& node) {
         SwitchChildren(node, command == "on");
     } else if (command == "wait") {
         waitingEvent = param;
+    } else if (command == "wait_event_mode") {
+        if (lobbyHooks.story.eventRunning()) waitingEvent = TutorialButtonEvent::STORY_CLOSED;
     } else if (command == "waitSec") {
         Pause(WaitSeconds(NumberIn(param)));
     } else if (command == "waitServerAPI") {

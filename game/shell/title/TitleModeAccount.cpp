@@ -2,49 +2,17 @@
 // visit.
 #include "game/shell/title/TitleMode.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/assets/AssetBundleManager.h"
-#include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/apidata/AccountReplies.h"
-#include "game/shell/AccountReply.h"
+#include "game/shell/AccountTransfer.h"
 #include "game/shell/DownloadedContent.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/ui/screens/UIPopUpDoubleInput.h"
 #include "game/ui/screens/UIPopUpInput.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/userdata/ClientData.h"
-
-namespace {
-
-constexpr int USUAL_LENGTH = 12;
-
-UIPopUpInputData IDField() {
-    return {.defaultText = Caption::Get("0_title_useTransferID_defaultHint"),
-            .limit = ConfigIntData::GetConfig("0_title_transferIDSize", USUAL_LENGTH),
-            .validation = engine::InputFilter::LettersAndDigits,
-            .InputTitle = Caption::Get("0_title_useTransfer_ID_title")};
-}
-
-UIPopUpInputData PasswordField() {
-    const int most = ConfigIntData::GetConfig("0_title_transferPasswordSize", USUAL_LENGTH);
-    return {
-        .defaultText = Caption::Get("0_title_useTransferPassword_defaultHint"),
-        .limit = most,
-        .least = std::min(std::max(ConfigIntData::GetConfig("0_title_transferPasswordLeastSize"), 0), most),
-        .validation = engine::InputFilter::LettersAndDigits,
-        .InputTitle = Caption::Get("0_title_useTransfer_Password_title")};
-}
-
-template <class Reply>
-std::string FailureOf(const AccountReply<Reply>& reply) {
-    return reply.IsLost() ? reply.LostText("0_title_useTransferID")
-                          : reply.RefusalText("0_title_useTransferID_resultFailed");
-}
-
-}  // namespace
 
 // -- Transfer: the question --
 
@@ -54,13 +22,13 @@ void TitleMode::TransferAccount() {
 }
 
 void TitleMode::ToTransferAccount() {
-    const UIPopUpInputData id = IDField();
+    const UIPopUpInputData id = AccountTransfer::IDField();
     const std::string caption = Caption::Get("2_lobby_system_TransferIDUsing");
     const std::string msg = engine::compose(Caption::Get("0_title_useTransferID_msg"), id.limit);
     const Action no{this, &TitleMode::RetryLogin};
-    if (ConfigIntData::GetConfig("0_title_transferPasswordNeeded") == 1)
+    if (AccountTransfer::NeedsPassword())
         DoubleInputBox->Msg(caption, msg, {this, &TitleMode::TransferWithPasswordYes}, no, id,
-                            PasswordField());
+                            AccountTransfer::PasswordField());
     else
         InputBox->Msg(caption, msg, {this, &TitleMode::TransferAccountYes}, no, id);
 }
@@ -93,8 +61,8 @@ void TitleMode::HandleTakeOver(const std::string& id, const std::string& passwor
 
 void TitleMode::CheckTransferStatusCB(const Response& response) {
     const AccountReply<APIData::Response> reply(response);
-    if (reply.IsLost()) return ShowFailure(FailureOf(reply));
-    if (!reply.IsAccepted()) return FailTransfer(FailureOf(reply));
+    if (reply.IsLost()) return ShowFailure(AccountTransfer::FailureOf(reply));
+    if (!reply.IsAccepted()) return FailTransfer(AccountTransfer::FailureOf(reply));
     PlatformSDKManager::OpenTakeoverPage({this, &TitleMode::TakeoverPageCB});
 }
 
@@ -109,7 +77,7 @@ void TitleMode::UseTransferID() {
 
 void TitleMode::UseTransferIDCB(const Response& response) {
     const AccountReply<APIData::UseTransferResult> reply(response);
-    if (!reply.IsAccepted()) return FailTransfer(FailureOf(reply));
+    if (!reply.IsAccepted()) return FailTransfer(AccountTransfer::FailureOf(reply));
     ClientData::instance().UpdateLocalDataCache(reply.seqID, reply.publicID,
                                                 PlatformSDKManager::GetGameAccount());
     isFirstTime = true;

@@ -1,0 +1,66 @@
+#include "game/lobby/gifts/UIGift.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/LanguageLoader.h"
+#include "game/masterdata/language/RegText.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/cards/UITemplateCard.h"
+#include "game/ui/effects/SetText.h"
+#include "game/ui/lists/Rows.h"
+
+namespace {
+
+std::string GiftText(const std::string& sent) {
+    return engine::replaceAll(LanguageLoader::ProcessString(sent), "\\n", "\n");
+}
+
+}  // namespace
+
+void UIGift::Setup(int idx, const Gift* gift, Callback clicked) {
+    if (!gift) return object()->setActive(false);
+    clickCB = std::move(clicked);
+    gift_uuid = gift->uuid;
+    SetText(fromLabel, GiftText(gift->from));
+    ShowMessage(GiftText(gift->message));
+    int kindOfRest = 0;
+    SetText(endTimeLabel, gift->endTime.empty() ? "" : gift->time().GetTC_RestTime(kindOfRest));
+    SetupUID(engine::compose("{0}_{1:000}", gift->ticks, idx));
+    ShowRewards(idx, gift->GetGiftList());
+}
+
+void UIGift::ShowMessage(const std::string& message) {
+    const std::string text =
+        msgNeedReplaceEOL ? engine::replaceAll(engine::replaceAll(message, "\r\n", ""), "\n", "") : message;
+    SetText(messageLabel, MiscUtilities::RegText(text));
+    ResetScrollView();
+}
+
+void UIGift::ShowRewards(int idx, const std::vector<Stuff>& rewards) {
+    if (!stuffTemplate || !stuffGrid) return engine::logError("[UIGift] stuffTemplate or stuffGrid is missing.");
+    stuffTemplate->object()->setActive(false);
+    const int shown = std::min(showStuffMaxSize, static_cast<int>(rewards.size()));
+    while (std::ssize(uiStuffList) < shown)
+        uiStuffList.emplace_back(ListRows::Create(stuffTemplate->object(), stuffGrid->object())->get<UITemplateCard>());
+    for (int i = 0; i < std::ssize(uiStuffList); ++i) {
+        if (i < shown) uiStuffList[i]->Setup(idx, rewards[i]);
+        OptionalWidgets::Show(uiStuffList[i], i < shown);
+    }
+    stuffGrid->layOut();
+}
+
+void UIGift::SetSelectState(bool active) {
+    OptionalWidgets::Show(selectedHint, active);
+}
+
+void UIGift::ResetScrollView() {
+    if (scrollView) scrollView->resetPosition();
+}
+
+void UIGiftLog::Setup(int index, const GiftReceived& info) {
+    UIGift::Setup(index, &info, nullptr);
+    const engine::DateTime received = info.GetReceivedTime();
+    SetText(timeLabel, TimePeriod::GetTimeFormat(Caption::Get("2_lobby_gift_receiveTime"), received));
+    SetupUID(engine::compose("{0:0000000000}_{1:000}", received.ticks, index));
+}

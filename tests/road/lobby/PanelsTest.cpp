@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/banners/UIBannerPanel.h"
+#include "game/lobby/panels/UILoginBonusPanel.h"
+#include "game/lobby/tutorial/TutorialPageTrigger.h"
+#include "engine/widgets/Picture.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+struct PanelsTest : StageTest {
+    std::vector<std::string> namesOfWays() const {
+        std::vector<std::string> names;
+        for (const engine::Object* row : game->get("Ways").get<engine::Container>()->childList())
+            names.push_back(row->name);
+        return names;
+    }
+};
+
+}  // namespace
+
+TEST_F(PanelsTest, TheCarouselPagesToItsEndAndBack) {
+    startInHub();
+    auto* carousel = engine::findFirst<UIBannerPanel>();
+    game->await("the first move", [&] { return carousel->GetActiveIndex() == 1; });
+    game->wait(3);
+    game->snapshot("banner-downloaded");
+    for (const int page : {2, 1, 0}) {
+        game->wait(6);
+        EXPECT_EQ(carousel->GetActiveIndex(), page);
+        if (page == 2) game->snapshot("banner-template");
+    }
+    game->drag("View/Rows/000", {-250, 0});
+    game->wait(2);
+    EXPECT_GT(carousel->GetActiveIndex(), 0);
+}
+
+TEST_F(PanelsTest, AnItemListsItsWaysUnderHeadingsAndABoxOffersItsRates) {
+    startInHub();
+    LobbyMode::instance()->ClickItem(10030);
+    game->settle();
+    game->snapshot("speed-access");
+    const std::vector<std::string> ways = namesOfWays();
+    const auto heading = std::ranges::find(ways, "004_000000_0_QUEST");
+    ASSERT_NE(heading, ways.end());
+    EXPECT_EQ(heading[1], "004_000000_000");
+    EXPECT_TRUE(game->find("Buttons/Use"));
+    EXPECT_FALSE(game->find("Buttons/Rates"));
+    game->tap("Buttons/Close");
+
+    LobbyMode::instance()->ClickItem(10061);
+    game->settle();
+    game->snapshot("speed-access-box");
+    EXPECT_THAT(namesOfWays(), testing::Not(testing::Contains("004_000000_000")));
+    EXPECT_FALSE(game->find("Buttons/Use"));
+    EXPECT_TRUE(game->canPress("Buttons/Rates"));
+}
+
+TEST_F(PanelsTest, CampaignsShowTheirContentEachTimeTheyAreChosen) {
+    startInHub();
+    for (int visit = 0; visit < 2; ++visit) {
+        game->tap("Campaigns");
+        game->settle();
+        EXPECT_EQ(game->text("Content/Title"), "Firefly Festival");
+        EXPECT_EQ(game->text("Content/Go"), "Join in");
+        game->snapshot("campaign-festival");
+        game->tap("Rows/1");
+        game->settle();
+        EXPECT_TRUE(game->find("Week/Day7"));
+        EXPECT_FALSE(game->find("Content/Go"));
+        game->snapshot("campaign-welcome");
+        game->tap("Head/Back");
+    }
+}
+
+TEST_F(PanelsTest, APassBringsABenefitWithItsSource) {
+    startInHub({.things = {{50001, 10000}, {50003, 600}}});
+    game->tap("Benefits");
+    game->settle();
+    game->snapshot("benefits");
+    game->tap("point_cost_battle_1");
+    game->awaitButton("Buttons/Go");
+    EXPECT_EQ(game->text("Window/Info"), "Quests take a fifth less Lamp Oil.");
+    EXPECT_THAT(game->text("Window/Source"), testing::HasSubstr(SerialDataInfo::GetDataInfoByID(50001)->GetName()));
+    game->snapshot("benefit-info");
+}
+
+TEST_F(PanelsTest, VIPPagesRunFromNoneToTheTitle) {
+    startInHub();
+    game->tap("VIP");
+    game->awaitButton("Pages/Next");
+    EXPECT_FALSE(game->canPress("Pages/Previous"));
+    EXPECT_FALSE(game->find("Title/Value"));
+    game->snapshot("vip-0");
+    for (int page = 0; page < 10; ++page) {
+        game->press("Pages/Next");
+        game->step(3);
+    }
+    EXPECT_FALSE(game->canPress("Pages/Next"));
+    EXPECT_EQ(game->text("Title/Value"), SerialDataInfo::GetDataInfoByID(10091)->GetName());
+    game->snapshot("vip-10");
+}
+
+TEST_F(PanelsTest, HelpOpensByItselfOnlyOnceAndAlwaysOnRequest) {
+    startInHub();
+    engine::Object* screen = engine::createObject("Screen", LobbyMode::instance()->GetRootTransform());
+    auto* help = screen->add<TutorialPageTrigger>();
+    help->Flag = "battle";
+    help->hasTex = true;
+    game->awaitButton("Foot/Next");
+    EXPECT_FALSE(game->find("Foot/Previous"));
+    game->snapshot("help");
+    game->press("Foot/Next");
+    EXPECT_TRUE(game->shows("Elements"));
+    EXPECT_FALSE(game->find("Foot/Next"));
+    game->tap("Foot/Cancel");
+
+    screen->setActive(false);
+    screen->setActive(true);
+    game->wait(0.5);
+    EXPECT_FALSE(game->find("Foot/Cancel"));
+    help->Trigger();
+    game->awaitButton("Foot/Cancel");
+}
+
+TEST_F(PanelsTest, ALoginPanelStampsItsDaysAndReportsEachClosingOnce) {
+    startInHub();
+    LoginBonus& bonus = *ClientData::instance().loginBonus.at("daily");
+    bonus.today = 3;
+    UILoginBonusPanel* panel = LobbyMode::instance()->CreateLoginPanel("daily");
+    int closings = 0;
+    for (const bool isGot : {false, true}) {
+        bonus.isGot = isGot;
+        ASSERT_TRUE(panel->Open("daily", [&](bool) { ++closings; }));
+        EXPECT_TRUE(game->find("Day2/Received"));
+        EXPECT_EQ(game->find("Day3/Received") != nullptr, !isGot);
+        EXPECT_EQ(game->find("Day3/Today") != nullptr, isGot);
+        EXPECT_FALSE(game->find("Day4/Received"));
+        panel->Close();
+    }
+    EXPECT_FALSE(panel->Open("unknown"));
+    EXPECT_EQ(closings, 2);
+}

@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/Device.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/foundation/ClientConfigKey.h"
+#include "game/lobby/settings/UISystem.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+struct SettingsTest : StageTest {
+    SettingsTest() {
+        startInHub();
+        game->tap("Settings");
+        game->awaitButton("Menu/Coupon");
+    }
+
+    void enter(const std::string& text) {
+        game->tap("Field");
+        game->type(text);
+        game->tap("Foot/Yes");
+    }
+
+    static const UserInfoPrivate& profile() { return *ClientData::instance().myProfilePrivate; }
+};
+
+}  // namespace
+
+TEST_F(SettingsTest, SwitchesAreStoredAndARefusedOneGoesBack) {
+    game->snapshot("settings");
+    game->tap("Window/Stories");
+    EXPECT_FALSE(ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_playEventWhenMainStory));
+
+    server.play({.at = "ChangeProfile", .kind = Kind::Refusal, .text = "no", .number = -1});
+    game->tap("MainCharacter");
+    EXPECT_EQ(game->answer(), caption("2_profile_personal_changeProfileFailed") + "\nno");
+    EXPECT_TRUE(profile().displayMainCharOnWipe);
+    EXPECT_TRUE(game->find("MainCharacter/On"));
+
+    game->tap("MainCharacter");
+    game->settle();
+    EXPECT_FALSE(profile().displayMainCharOnWipe);
+    EXPECT_TRUE(game->find("MainCharacter/Off"));
+
+    const std::string name = profile().eventName;
+    game->tap("StoryName");
+    enter("ko");
+    game->settle();
+    EXPECT_EQ(profile().eventName, name + "ko");
+}
+
+TEST_F(SettingsTest, ACouponCountsOnce) {
+    game->tap("Menu/Coupon");
+    game->tap("Foot/Yes");
+    EXPECT_EQ(game->answer(), caption("x_hint_value_empty"));
+    for (const std::string key : {"2_lobby_system_CouponSuccess", "2_lobby_system_CouponFailed"}) {
+        game->tap("Menu/Coupon");
+        enter("LANTERN");
+        EXPECT_THAT(game->answer(), testing::StartsWith(caption(key)));
+    }
+    EXPECT_EQ(server.count("UseCoupon"), 2);
+}
+
+TEST_F(SettingsTest, ATransferIDIsIssuedWithItsPasswordAndCopied) {
+    game->tap("GetTransferID");
+    game->awaitButton("Field");
+    game->snapshot("transfer-id");
+    enter("secret1");
+    game->settle();
+    EXPECT_EQ(server.count("SetTransferPassword"), 1);
+    EXPECT_EQ(engine::device().clipboard().size(), 12);
+}
+
+TEST_F(SettingsTest, AnUnknownTransferIDEndsBeforeThePlatform) {
+    EXPECT_FALSE(game->find("UseTransferID"));  // only editions without a platform offer it
+    UISystem::GetInstance()->UseTransferID();
+    game->tap("Field1");
+    game->type("NOBODY");
+    game->tap("Field2");
+    game->type("secret1");
+    game->tap("Foot/Yes");
+    EXPECT_THAT(game->answer(), testing::StartsWith(caption("0_title_useTransferID_resultFailed")));
+    EXPECT_EQ(server.count("UseTransferID"), 0);
+    game->awaitButton("Menu/Coupon");
+}
+
+TEST_F(SettingsTest, TheLoginBonusesShowAgainOneAfterTheOther) {
+    game->tap("Menu/LoginBonus");
+    for (const std::string title : {"Seven Days of Welcome", "Daily Lantern Gifts"}) {
+        game->awaitButton("Foot/Cancel");
+        EXPECT_TRUE(game->shows(title));
+        EXPECT_TRUE(game->find("Day1/Today") || game->find("Day1/Received"));
+        EXPECT_FALSE(game->find("Day2/Today") || game->find("Day2/Received"));
+        game->snapshot("login-" + title.substr(0, 5));
+        game->press("Foot/Cancel");
+    }
+    game->awaitButton("Menu/Coupon");
+}

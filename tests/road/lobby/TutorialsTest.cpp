@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "game/battle/core/BattleDataCache.h"
+#include "tests/road/lobby/TutorialPlaying.h"
+#include "tests/road/story/StoryPlaying.h"
+#include "tests/stage/Fighting.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+struct TutorialsTest : StageTest {
+    // The hub does not come to rest under a tutorial.
+    void startInTutorial(server::HeadStart player, glm::ivec2 screen = upright,
+                         const std::string& language = "") {
+        player.tutorialsDone = false;
+        server.order({.headStart = player});
+        restart(screen, language);
+        game->startAtTitle();
+        game->walkToLobby();
+    }
+
+    // Through whatever stories and rewards lie before it.
+    void reachBattle(int quest) {
+        game->await("quest " + std::to_string(quest), [&] {
+            for (const char* button : {"NextLine", "Continue", "End/Close"})
+                if (game->canPress(button)) game->press(button);
+            return Visit::scene() == "4_battle";
+        });
+        EXPECT_EQ(BattleDataCache::questID, quest);
+    }
+
+    void win() { fightBattle(*game, BATTLE_RESULT::WIN); }
+
+    static bool hasFlag(const std::string& flag) { return ClientData::instance().HasFlag(flag); }
+};
+
+}  // namespace
+
+TEST_F(TutorialsTest, ANewPlayerIsLedFromTheFirstQuestIntoTheSixth) {
+    restart();
+    game->startAtTitle();
+    game->walkToLobby();
+    reachBattle(1);
+    game->awaitButton("Speech/Tap");
+    TutorialPlaying::playUntil(*game, [&] { return game->shows("health"); });
+    game->snapshot("tutorial-bars");
+    TutorialPlaying::play(*game, "Tutorial_1_battle");
+    win();
+    reachBattle(2);
+    win();
+    reachBattle(3);
+    game->awaitButton("Speech/Tap");
+    TutorialPlaying::playUntil(*game, [] { return !TutorialPlaying::awaited().empty(); });
+    game->snapshot("tutorial-ultimate");
+    TutorialPlaying::play(*game, "Tutorial_2_battle");
+    win();
+
+    game->tap("Done");
+    reachBattle(5);
+    win();
+    StoryPlaying::readUntil(*game, [] { return TutorialPlaying::name() == "Tutorial_3"; });
+    TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "StartQuest"; });
+    game->wait(1);
+    game->snapshot("tutorial-start-quest");
+    TutorialPlaying::play(*game, "Tutorial_3");
+    reachBattle(6);
+}
+
+TEST_F(TutorialsTest, TheWelcomeIsHeardOnceAndOnlyTheNextStageButtonLeadsOn) {
+    startInTutorial({.passedQuest = 5});
+    game->awaitButton("Speech/Tap");
+    EXPECT_EQ(TutorialPlaying::name(), "Tutorial_3");
+    game->wait(4);
+    game->snapshot("tutorial-speech");
+    TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "MainQuest"; });
+    game->wait(1);
+    game->tap("Gifts");
+    EXPECT_FALSE(game->find("ReceiveAll"));
+    EXPECT_TRUE(game->shows(caption("tutorial_followPointer")));
+    game->snapshot("tutorial-pointer");
+
+    startInTutorial({}, wide, "tw");
+    game->awaitButton("Speech/Tap");
+    game->wait(2);
+    EXPECT_EQ(game->text("Box/Text"), "繼續上路吧，Lumi！");
+    game->snapshot("tutorial-wide");
+}
+
+TEST_F(TutorialsTest, TheLastOneOutlastsARefusedFlagAndBringsTheDailyPopUps) {
+    startInTutorial(
+        {.passedQuest = 13, .flags = {"first_gacha", "TutorialCardLevelUp", "TutorialIdleGameCollection"}});
+    game->awaitButton("Speech/Tap");
+    server.play({.at = "SetFlag", .kind = Kind::Refusal, .number = -1});
+    TutorialPlaying::play(*game, "Tutorial_9");
+    EXPECT_TRUE(hasFlag("TutorialEnd"));
+    game->awaitButton("Foot/Cancel");
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+}
+
+TEST_F(TutorialsTest, TheLanternsTutorialEndsWithALearnedSkill) {
+    startInTutorial({.flags = {"first_gacha", "TutorialCardLevelUp", "TutorialIdleGameCollection",
+                               "TutorialEnd", "TutorialSystemWarningndTachie", "TutorialMission",
+                               "TutorialCrafting", "UnlockedSkills", "UnlockedErrands", "UnlockedKitchen"}});
+    TutorialPlaying::play(*game, "Tutorial_rune");
+    EXPECT_THAT(ClientData::instance().myProfile->guildSkills, testing::ElementsAre(64000));
+    game->wait(1);
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+}
