@@ -1,0 +1,62 @@
+#include "game/equipment/detail/UIAssetLockAndSell.h"
+
+#include "game/equipment/list/UIAssetPanel.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/net/apidata/AssetLocker.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/screens/Request.h"
+#include "game/ui/screens/UIButton.h"
+#include "game/userdata/ClientData.h"
+
+void UIAssetLockAndSell::Setup(const std::string& assetID, SellCallback cb) {
+    Setup(ClientData::instance().GetAsset(assetID), std::move(cb));
+}
+
+void UIAssetLockAndSell::Setup(std::shared_ptr<Asset> shown, SellCallback cb) {
+    if (!shown) return object()->setActive(false);
+    asset = std::move(shown);
+    sellCB = std::move(cb);
+    RefreshSellButton(true);
+    ShowLock();
+}
+
+void UIAssetLockAndSell::Clear() {
+    asset = nullptr;
+    RefreshSellButton(false);
+    ShowLock();
+}
+
+void UIAssetLockAndSell::ShowLock() {
+    OptionalWidgets::Show(isLocked, asset && asset->isLocked);
+    OptionalWidgets::Show(unlock, asset && !asset->isLocked);
+}
+
+void UIAssetLockAndSell::RefreshSellButton(bool otherConditionMatch) {
+    OptionalWidgets::Show(sellBtn, true);
+    OptionalWidgets::Enable(sellBtn, otherConditionMatch && asset && asset->CanSell());
+}
+
+void UIAssetLockAndSell::ClickLocker() {
+    if (!asset || std::exchange(isConnecting, true)) return;
+    const bool isCard = asset->GetAssetType() == SerialDataInfo::Type::CARD;
+    ServerAPI::LockAssets(isCard ? "Card" : "Asset", {{asset->assetID, !asset->isLocked}},
+                          Request(this, {})
+                              .WithoutOverlay()
+                              .Finally([this] { isConnecting = false; })
+                              .Merge([this, assetID = asset->assetID](const auto&) { LockChanged(assetID); }));
+}
+
+void UIAssetLockAndSell::LockChanged(const std::string& assetID) {
+    if (asset && asset->assetID == assetID) Setup(assetID, sellCB);
+    engine::Object* backpack = LobbyMode::instance() ? LobbyMode::instance()->GetUIByConfig("2_lobby_asset_equip") : nullptr;
+    if (auto* panel = backpack && backpack->isActive() ? backpack->get<UIAssetPanel>() : nullptr)
+        panel->RefreshAssetCB(ClientData::instance().GetAsset(assetID), -1);
+}
+
+void UIAssetLockAndSell::SellAsset() {
+    if (!asset || std::exchange(isSelling, true)) return;
+    using enum SerialDataInfo::Type;
+    const auto kind = asset->GetAssetType();
+    ServerAPI::DoAction(kind == EQUIPMENT ? "equip" : kind == CARD ? "card" : "", "sell", asset->assetID, "", std::nullopt,
+                        Request(this, {}).Finally([this] { isSelling = false; }).Merge([this](const auto&) { sellCB(); }));
+}
