@@ -185,8 +185,13 @@ bool callAction(T& object, std::string_view name, const Arguments&... arguments)
         static const ::engine::ClassInfo info = ::engine::ClassAccess::makeInfo<Self, Base>(#Class, fields); \
         return info;                                                                                         \
     }                                                                                                        \
-    [[maybe_unused]] inline static const ::engine::detail::Registration<Class, Base> classRegistration{      \
-        #Class};
+    [[maybe_unused]] inline static const ::engine::detail::Registration<                                     \
+        Class, Base, ::engine::detail::isRegisteredHere(__FILE__, ENGINE_FOLDER)> classRegistration{#Class};
+
+// The folder whose source is being compiled, as the build tells it: game/shop.
+#define ENGINE_FOLDER ENGINE_TEXT_OF(COMPILED_FOLDER)
+#define ENGINE_TEXT_OF(words) ENGINE_TEXT(words)
+#define ENGINE_TEXT(words) #words
 
 #define ACTIONS(...)                                                      \
     static std::span<const ::engine::Action> describeActions() {          \
@@ -365,8 +370,16 @@ template <class Class, class Base>
 struct RegistrationFor<Class, Base> {
     using type = Registered<Class>;
 };
-template <class Class, class Base>
-using Registration = typename RegistrationFor<Class, Base>::type;
+template <class Class, class Base, bool isHere>
+using Registration = std::conditional_t<isHere, typename RegistrationFor<Class, Base>::type, NotRegistered>;
+
+// Making a class known compiles all its fields and actions, which would be most of the work for every source
+// that includes it. So only the sources of its own folder do it: one of them must include its header.
+consteval bool isRegisteredHere(std::string_view file, std::string_view folder) {
+    const bool isToldNothing = folder == "COMPILED_FOLDER";
+    return isToldNothing || file.ends_with(".cpp") || file.find("/tests/") != file.npos ||
+           file.find(folder) != file.npos;
+}
 
 }  // namespace detail
 

@@ -10,7 +10,8 @@
 namespace {
 
 void ShowPiece(engine::Object& screen, std::shared_ptr<Asset> piece, engine::Handler<> closeCB = {}) {
-    if (auto* detail = screen.get<UIEquipmentInfo>()) detail->InitialForDetail(0, std::move(piece), {.refreshPanelCB = closeCB}, -1);
+    if (auto* detail = screen.get<UIEquipmentInfo>())
+        detail->InitialForDetail(0, std::move(piece), {.refreshPanelCB = closeCB}, -1);
 }
 
 void ShowKindOfPiece(engine::Object& screen, int id, engine::Handler<> opened, engine::Handler<> closeCB) {
@@ -23,7 +24,8 @@ void ShowKindOfPiece(engine::Object& screen, int id, engine::Handler<> opened, e
     ShowPiece(screen, preview, std::move(closeCB));
 }
 
-void SelectOne(const CardHooks::Assets& candidates, const std::string& displayType, CardHooks::Chosen chosen) {
+void SelectOne(const CardHooks::Assets& candidates, const std::string& displayType,
+               CardHooks::Chosen chosen) {
     UIAssetPanel* selector = UIAssetPanel::OpenEquipSelector();
     if (!selector) return;
     selector->Setup(candidates, displayType, 1, {}, std::move(chosen), false);
@@ -35,14 +37,18 @@ void SelectOne(const CardHooks::Assets& candidates, const std::string& displayTy
 }  // namespace
 
 void StartEquipment() {
-    uiHooks.details.ShowEquipment = [](engine::Object& screen, std::shared_ptr<Asset> piece) { ShowPiece(screen, std::move(piece)); };
+    uiHooks.details.ShowEquipment = [](engine::Object& screen, std::shared_ptr<Asset> piece) {
+        ShowPiece(screen, std::move(piece));
+    };
     lobbyHooks.equipment.ShowDetail = ShowKindOfPiece;
     cardHooks.SelectEquipment = SelectOne;
-    cardHooks.SetupEquipmentList = [](engine::Object& screen, const CardHooks::Assets& pieces, const std::string& displayType,
-                                      CardHooks::Chosen chosen) {
-        if (auto* panel = screen.get<UIAssetPanel>()) panel->Setup(pieces, displayType, 1, {}, std::move(chosen), false);
+    cardHooks.SetupEquipmentList = [](engine::Object& screen, const CardHooks::Assets& pieces,
+                                      const std::string& displayType, CardHooks::Chosen chosen) {
+        if (auto* panel = screen.get<UIAssetPanel>())
+            panel->Setup(pieces, displayType, 1, {}, std::move(chosen), false);
     };
-    CommandManager::AddPreset(CommandType::EQUIP_PROFILE, [](engine::Object& screen, const CommandData& command) {
-        ShowPiece(screen, ClientData::instance().GetAsset(command.strParam1));
-    });
+    CommandManager::AddPreset(CommandType::EQUIP_PROFILE,
+                              [](engine::Object& screen, const CommandData& command) {
+                                  ShowPiece(screen, ClientData::instance().GetAsset(command.strParam1));
+                              });
 }

@@ -2,8 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/equipment/list/UIAssetPanel.h"
 #include "game/lobby/commands/OpenLobbyUIButton.h"
 #include "game/teams/TeamsDoor.h"
+#include "game/userdata/ClientData.h"
 
 void UIOpenPanel::created() {
     if (uiToggle.empty()) return Close();
@@ -47,6 +49,9 @@ void UIOpenPanel::ShowTabScreen(const std::string& key, const OpenLobbyUIButton&
     auto* view = screen.get<UIViewFlow>();
     if (view && !button.specifyDisplayType.empty()) view->displayType = button.specifyDisplayType;
     if (key.find("team") != key.npos) return OpenFreeTeamEditor(screen);
+    if (auto* pieces = key.find("equip") != key.npos ? screen.get<UIAssetPanel>() : nullptr)
+        return pieces->Setup(ClientData::instance().GetEquipListByType(button.specifyDisplayType),
+                             button.specifyDisplayType, true);
     screen.setActive(true);
 }
 

@@ -4,6 +4,7 @@
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
 #include "game/cards/StartCards.h"
+#include "game/equipment/StartEquipment.h"
 #include "game/lobby/StartLobby.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/StartMasterData.h"
@@ -31,6 +32,7 @@ void StartGame() {
     StartLobby();
     StartCards();
     StartStory();
+    StartEquipment();
     StartSocial();
     StartTeams();
     StartQuests();

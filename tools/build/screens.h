@@ -1,6 +1,12 @@
 // Compiled once for the folders from game/ui on. A source still includes what it uses.
 #pragma once
 
+#include "tools/build/engine.h"
+
+// The classes of these headers are made known by their own folders.
+#pragma push_macro("ENGINE_FOLDER")
+#undef ENGINE_FOLDER
+#define ENGINE_FOLDER "/tools/"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Label.h"
@@ -16,4 +22,4 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/net/ServerAPI.h"
 #include "game/userdata/ClientData.h"
-#include "tools/build/engine.h"
+#pragma pop_macro("ENGINE_FOLDER")

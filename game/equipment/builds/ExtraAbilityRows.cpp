@@ -21,7 +21,8 @@ std::string Text(const std::string& ability, double value) {
 std::string RowID(const std::string& ability, double value) {
     const auto& order = ProjectConfig::ABILITY_INDEX_FOR_DISPLAY;
     const auto place = std::ranges::find(order, ability);
-    return engine::compose("{0:00}_{1:0000}", place == order.end() ? -1 : static_cast<int>(place - order.begin()), value);
+    return engine::compose("{0:00}_{1:0000}",
+                           place == order.end() ? -1 : static_cast<int>(place - order.begin()), value);
 }
 
 int Show(BaseUITable* table, AbilityStatus::ForDouble stats) {
@@ -32,12 +33,13 @@ int Show(BaseUITable* table, AbilityStatus::ForDouble stats) {
     if (!table) return 0;
 
     table->SetSort(BaseScrollView::SortByNumericNameAscending);
-    CoRoutineHub::GetInstance()->start(table->ShowListWithInfo(lines, [](int, const Line& line, BaseUITableObject* row, bool& res) {
-        auto* label = row->object()->get<engine::Label>();
-        if (!(res = label != nullptr)) return;
-        label->setText(Text(line.first, line.second));
-        row->SetupUID(RowID(line.first, line.second));
-    }));
+    CoRoutineHub::GetInstance()->start(
+        table->ShowListWithInfo(lines, [](int, const Line& line, BaseUITableObject* row, bool& res) {
+            auto* label = row->object()->get<engine::Label>();
+            if (!(res = label != nullptr)) return;
+            label->setText(Text(line.first, line.second));
+            row->SetupUID(RowID(line.first, line.second));
+        }));
     return static_cast<int>(lines.size());
 }
 

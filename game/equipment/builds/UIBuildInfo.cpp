@@ -30,7 +30,8 @@ Rows<BuildInformation> UIBuildInfo::Builds() const {
 }
 
 bool UIBuildInfo::IsReached() const {
-    return std::ranges::any_of(Builds(), [&](const auto& build) { return buildState >= build->conditionNumber; });
+    return std::ranges::any_of(Builds(),
+                               [&](const auto& build) { return buildState >= build->conditionNumber; });
 }
 
 void UIBuildInfo::RestUI() {
@@ -55,13 +56,16 @@ void UIBuildInfo::RefreshUI() {
     for (const auto& build : Builds()) needed += build->conditionNumber;
     Write(stateHint, std::to_string(buildState));
     Write(matchNumber, std::to_string(needed));
-    if (conditionHint) conditionHint->setText(engine::compose(Caption::Get("2_lobby_equip_build_affectHint"), needed));
+    if (conditionHint)
+        conditionHint->setText(engine::compose(Caption::Get("2_lobby_equip_build_affectHint"), needed));
     Show(reachHint, IsReached());
 }
 
 std::string UIBuildInfo::Name() const {
     const bool isActive = buildState == ONE_PIECE || IsReached();
-    const std::string line = !isSimpleUI ? "{0}" : Caption::Get(isActive ? "2_lobby_character_build_active" : "2_lobby_character_build_inactive");
+    const std::string line = !isSimpleUI ? "{0}"
+                                         : Caption::Get(isActive ? "2_lobby_character_build_active"
+                                                                 : "2_lobby_character_build_inactive");
     std::vector<std::string> names;
     for (const auto& build : Builds())
         names.push_back(engine::compose(line, build->GetName(), buildState, build->conditionNumber));
@@ -72,7 +76,8 @@ void UIBuildInfo::ShowBuffs() {
     buffInfos.clear();
     std::vector<std::string> names;
     for (const int id : MergeBuffIDs())
-        if (Row<BuffInformation> buff = BuffData::GetDataInfo(id)) names.push_back(buffInfos.emplace_back(buff)->GetName());
+        if (Row<BuffInformation> buff = BuffData::GetDataInfo(id))
+            names.push_back(buffInfos.emplace_back(buff)->GetName());
     Write(buffList, engine::join(names, Caption::Get("ability_link_symbol")));
     if (uiBuffList) uiBuffList->Setup_byInfos(buffInfos);
     buildAbilityCounter += static_cast<int>(buffInfos.size());

@@ -10,16 +10,19 @@
 class BaseUITable;
 class UIBuffInfoList;
 
-// A build, prefix and suffix together: its name, its buffs and stats, and whether enough worn pieces share it.
+// A build, prefix and suffix together: its name, its buffs and stats, and whether enough worn pieces share
+// it.
 class UIBuildInfo : public engine::Component {
   public:
     static constexpr int ONE_PIECE = -1;  // as a state: nothing is counted
 
     int buildAbilityCounter = 0;  // how much there is to tell
 
-    // `state` is the number of worn pieces that bear it, `hashKey` the asset id from which its stats are rolled.
+    // `state` is the number of worn pieces that bear it, `hashKey` the asset id from which its stats are
+    // rolled.
     void Setup_byID(int buildID, int buildID_suffix, int state, const std::string& hashKey);
-    void Setup_byInfo(Row<BuildInformation> info, Row<BuildInformation> info_suffix, int state, const std::string& hashKey);
+    void Setup_byInfo(Row<BuildInformation> info, Row<BuildInformation> info_suffix, int state,
+                      const std::string& hashKey);
     void RestUI();
     void RefreshUI();
     std::vector<int> MergeBuffIDs() const;
@@ -43,7 +46,7 @@ class UIBuildInfo : public engine::Component {
     Row<BuildInformation> buildInfo_prefix, buildInfo_suffix;
     Rows<BuffInformation> buffInfos;
 
-    FIELDS(UIBuildInfo, engine::Component, buildName, build_none, build_have, buffList, uiBuffList, extraInfo_uiTable,
-           stateHint, matchNumber, conditionHint, reachHint, isSimpleUI)
+    FIELDS(UIBuildInfo, engine::Component, buildName, build_none, build_have, buffList, uiBuffList,
+           extraInfo_uiTable, stateHint, matchNumber, conditionHint, reachHint, isSimpleUI)
     ACTIONS(ShowDetail)
 };

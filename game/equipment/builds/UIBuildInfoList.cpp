@@ -16,7 +16,8 @@ void UIBuildInfoList::Setup(const std::vector<int>& worn, const Rows<BuildInform
     builds = worn;
     infos = rows.empty() ? BuildData::GetDataInfos(builds) : rows;
     if (!scrollView) return;
-    const auto setup = [worn = builds](int index, const Row<BuildInformation>& build, BaseScrollViewObject* row, bool& res) {
+    const auto setup = [worn = builds](int index, const Row<BuildInformation>& build,
+                                       BaseScrollViewObject* row, bool& res) {
         auto* widget = row->object()->get<UIBuildInfo>();
         if (!(res = widget != nullptr)) return;
         widget->Setup_byInfo(build, nullptr, static_cast<int>(std::ranges::count(worn, build->id)), "");

@@ -34,10 +34,11 @@ struct Question {
 
 void Ask(const Question& question, Action ok) {
     const std::string key = "2_lobby_itemConsume_" + question.dialog;
-    ItemConsumerForCard::OpenItemConsume(
-        ConfigStringData::GetConfig(key + "_uiBundle"), ConfigStringData::GetConfig(key + "_uiAsset"), question.assetID,
-        question.cost, std::move(ok), {}, question.title, {}, question.texts, question.second.title,
-        question.second.text, question.hintKey.empty() ? "" : Caption::Get(question.hintKey));
+    ItemConsumerForCard::OpenItemConsume(ConfigStringData::GetConfig(key + "_uiBundle"),
+                                         ConfigStringData::GetConfig(key + "_uiAsset"), question.assetID,
+                                         question.cost, std::move(ok), {}, question.title, {}, question.texts,
+                                         question.second.title, question.second.text,
+                                         question.hintKey.empty() ? "" : Caption::Get(question.hintKey));
 }
 
 void AskShowingPiece(const Question& question, ItemConsumerForEquip::OkCallback ok) {
@@ -67,7 +68,8 @@ struct Gain {
 
 std::string StatsOf(const Piece& piece, Gain gain = {}) {
     return piece.info.GetAbilityString(piece.enhance() + gain.enhance, piece.asset.limit + gain.limit,
-                                       piece.asset.rare + gain.rare, piece.enhanceBonus() + gain.enhanceBonus);
+                                       piece.asset.rare + gain.rare,
+                                       piece.enhanceBonus() + gain.enhanceBonus);
 }
 
 ItemConsumer::Texts BeforeAndAfter(const Piece& piece, Gain gain, const std::string& levelKey, int level) {
@@ -79,9 +81,10 @@ void Refuse(const std::string& captionKey) {
     ServerAPI::ShowSystemMessage(Caption::Get(captionKey), {});
 }
 
-// Without a wearer the piece's own id stands for the card: an empty one would leave the last card in the dialog.
-void AskForRefine(const Piece& piece, const std::string& actionKey, const Piece::Step& step, ItemConsumer::Texts texts,
-                  Action ok) {
+// Without a wearer the piece's own id stands for the card: an empty one would leave the last card in the
+// dialog.
+void AskForRefine(const Piece& piece, const std::string& actionKey, const Piece::Step& step,
+                  ItemConsumer::Texts texts, Action ok) {
     Ask({.dialog = "enhance",
          .title = TitleOf(actionKey, piece),
          .cost = step.cost,
@@ -130,7 +133,8 @@ std::vector<Stuff> PriceOfNewBuild(const EquipmentInformation& info) {
 }  // namespace
 
 void RefineEquipment(const Piece& piece, Action ok) {
-    if (piece.enhanceMax() != 0 && piece.enhance() >= piece.enhanceMax()) return Refuse("2_lobby_equip_max_enhance");
+    if (piece.enhanceMax() != 0 && piece.enhance() >= piece.enhanceMax())
+        return Refuse("2_lobby_equip_max_enhance");
     if (piece.info.refineType_enhance == -1) return Refuse("2_lobby_enhance_cant_find_refineType");
     AskForRefine(piece, "2_lobby_character_equipEnhance", piece.Refine(),
                  BeforeAndAfter(piece, {.enhance = 1}, "x_level_format", piece.enhance() + 1), std::move(ok));
@@ -138,21 +142,23 @@ void RefineEquipment(const Piece& piece, Action ok) {
 
 void RefineBonusEquipment(const Piece& piece, Action ok) {
     if (piece.enhanceBonus() >= piece.info.max_enhanceBonus) return Refuse("2_lobby_equip_max_enhanceBonus");
-    if (piece.info.refineType_enhanceBonus == -1) return Refuse("2_lobby_equip_refineTypeInvalid_enhanceBonus");
+    if (piece.info.refineType_enhanceBonus == -1)
+        return Refuse("2_lobby_equip_refineTypeInvalid_enhanceBonus");
     AskForRefine(piece, "2_lobby_asset_equip_refineBonus", piece.RefineBonus(),
-                 BeforeAndAfter(piece, {.enhanceBonus = 1}, "2_equip_level_type_2", piece.enhanceBonus()), std::move(ok));
+                 BeforeAndAfter(piece, {.enhanceBonus = 1}, "2_equip_level_type_2", piece.enhanceBonus()),
+                 std::move(ok));
 }
 
 void LimitBreak(const Piece& piece, engine::Handler<std::shared_ptr<Asset>> ok) {
     const Piece::Step step = piece.LimitBreak();
     if (!step.isPossible) return;
-    Question question{
-        .dialog = "enhance",
-        .title = TitleOf("2_lobby_asset_equip_limitBreak", piece),
-        .cost = step.cost,
-        .texts = BeforeAndAfter(piece, {.limit = 1}, "2_lobby_itemConsume_equip_limitBreak", piece.asset.limit),
-        .assetID = piece.asset.assetID,
-        .second = IfConfigured("equip_AskForLimitBreak", "2_lobby_equip_limitbreak")};
+    Question question{.dialog = "enhance",
+                      .title = TitleOf("2_lobby_asset_equip_limitBreak", piece),
+                      .cost = step.cost,
+                      .texts = BeforeAndAfter(piece, {.limit = 1}, "2_lobby_itemConsume_equip_limitBreak",
+                                              piece.asset.limit),
+                      .assetID = piece.asset.assetID,
+                      .second = IfConfigured("equip_AskForLimitBreak", "2_lobby_equip_limitbreak")};
     if (!RefineData::IsRequireHadOwn(piece.asset.id, step.cost)) return Ask(question, [ok] { ok(nullptr); });
 
     question.dialog = "equip_limitbreak";
@@ -169,15 +175,17 @@ void RareUp(const Piece& piece, Action ok) {
     AskShowingPiece({.dialog = "equip_rareup",
                      .title = TitleOf("2_lobby_asset_equip_rareUp", piece),
                      .cost = step.cost,
-                     .texts = {std::to_string(rare), std::to_string(rare + 1), StatsOf(piece), StatsOf(piece, {.rare = 1})},
+                     .texts = {std::to_string(rare), std::to_string(rare + 1), StatsOf(piece),
+                               StatsOf(piece, {.rare = 1})},
                      .assetID = piece.asset.assetID},
                     [ok](std::shared_ptr<Asset>) { ok(); });
 }
 
 void RefreshBuild(const Piece& piece, Action ok) {
     if (!piece.info.CanRefreshBuild()) return;
-    const std::string build = BuildData::GetPrefixName(piece.asset.GetAttribute(AttributeKey::Equip::buildID),
-                                                       piece.asset.GetAttribute(AttributeKey::Equip::buildID_suffix));
+    const std::string build =
+        BuildData::GetPrefixName(piece.asset.GetAttribute(AttributeKey::Equip::buildID),
+                                 piece.asset.GetAttribute(AttributeKey::Equip::buildID_suffix));
     const std::string present = compose(Caption::Get("2_lobby_itemConsumer_combineBuild"), build) + "\n" +
                                 BuildData::GetStatus(piece.asset).GetAbilityString();
     const std::string name = (build.empty() ? "" : build + " ") + piece.info.GetName();
@@ -213,12 +221,14 @@ void Customize(const Piece& piece, Action ok) {
 void ClearCustomize(const Piece& piece, Action ok) {
     const std::vector<EquipCustomize> present = piece.Customisations();
     if (present.empty()) return;
-    const auto price = RefineData::GetDataInfo(ConfigIntData::GetConfig("equip_customize_refineID_clearAll"), 0, true);
+    const auto price =
+        RefineData::GetDataInfo(ConfigIntData::GetConfig("equip_customize_refineID_clearAll"), 0, true);
     if (!price) return;
     Ask({.dialog = "customizeClear",
          .title = TitleOf("2_equip_customize_clear", piece),
          .cost = price->GetAllRequire(),
-         .texts = {compose(Caption::Get("2_lobby_itemConsumer_customizeClearBefore"), BonusOf(piece, present)),
+         .texts = {compose(Caption::Get("2_lobby_itemConsumer_customizeClearBefore"),
+                           BonusOf(piece, present)),
                    Caption::Get("2_lobby_itemConsumer_customizeClear_hint_before"),
                    Caption::Get("2_lobby_itemConsumer_customizeClearAfter"),
                    Caption::Get("2_lobby_itemConsumer_customizeClear_hint_after")},
@@ -240,15 +250,19 @@ void ReCustomize(const Piece& piece, const EquipCustomize& customisation, Action
     const int number = customisation.slot;
     const std::string bonus = number > 0 ? BonusOf(piece, {customisation}) : "";
     if (bonus.empty())
-        return engine::logWarning(compose("Cannot find attribute({0}) or customize times({1})", bonus, number));
-    const auto price = RefineData::GetDataInfo(ConfigIntData::GetConfig("equip_customize_refineID_redo"), number, true);
+        return engine::logWarning(
+            compose("Cannot find attribute({0}) or customize times({1})", bonus, number));
+    const auto price =
+        RefineData::GetDataInfo(ConfigIntData::GetConfig("equip_customize_refineID_redo"), number, true);
     if (!price) return;
     Ask({.dialog = "customizeReDo",
          .title = TitleOf("2_equip_customize_redo", piece),
          .cost = price->GetAllRequire(),
-         .texts = {compose(Caption::Get("2_lobby_itemConsumer_customizeReDoBefire"), NameOfCustomisation(number), bonus),
+         .texts = {compose(Caption::Get("2_lobby_itemConsumer_customizeReDoBefire"),
+                           NameOfCustomisation(number), bonus),
                    Caption::Get("2_lobby_itemConsumer_customize_hint_before"),
-                   compose(Caption::Get("2_lobby_itemConsumer_customizeReDoAfter"), PossibleAbilities(piece, number)),
+                   compose(Caption::Get("2_lobby_itemConsumer_customizeReDoAfter"),
+                           PossibleAbilities(piece, number)),
                    Caption::Get("2_lobby_itemConsumer_customize_hint_after")},
          .hintKey = "2_equip_customizeReDo_hint"},
         std::move(ok));

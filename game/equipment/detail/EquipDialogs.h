@@ -11,7 +11,8 @@ using Action = engine::Handler<>;
 
 void RefineEquipment(const Piece& piece, Action ok);
 void RefineBonusEquipment(const Piece& piece, Action ok);
-void LimitBreak(const Piece& piece, engine::Handler<std::shared_ptr<Asset>> ok);  // with the duplicate, if it takes one
+void LimitBreak(const Piece& piece,
+                engine::Handler<std::shared_ptr<Asset>> ok);  // with the duplicate, if it takes one
 void RareUp(const Piece& piece, Action ok);
 
 void RefreshBuild(const Piece& piece, Action ok);

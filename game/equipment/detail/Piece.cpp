@@ -68,20 +68,23 @@ Piece::Step Piece::RareUp() const {
 
 Piece::Step Piece::Customize() const {
     const int number = NextCustomisation();
-    const auto price = number > 0 ? RefineData::GetDataInfo(info.refineType_customize, number, true) : nullptr;
+    const auto price =
+        number > 0 ? RefineData::GetDataInfo(info.refineType_customize, number, true) : nullptr;
     return price ? Step{true, price->GetAllRequire()} : Step{};
 }
 
 bool Piece::CanPay(const Step& step) const {
     return step.isPossible && std::ranges::all_of(step.cost, [&](const Stuff& cost) {
-               return cost.id == asset.id ? HasDuplicate(asset) : ClientData::instance().IsItemEnough(cost.id, cost.amount);
+               return cost.id == asset.id ? HasDuplicate(asset)
+                                          : ClientData::instance().IsItemEnough(cost.id, cost.amount);
            });
 }
 
 std::vector<EquipCustomize> Piece::Customisations() const {
     std::vector<EquipCustomize> present;
     for (int number = 1; info.CanCustomize() && number <= info.max_customize; ++number) {
-        const int* curve = asset.attribute.get(engine::compose(AttributeKey::Equip::customize_curveIndex, number));
+        const int* curve =
+            asset.attribute.get(engine::compose(AttributeKey::Equip::customize_curveIndex, number));
         const int* grade = asset.attribute.get(engine::compose(AttributeKey::Equip::customize_grade, number));
         if (curve && grade) present.push_back({number, *curve, *grade});
     }

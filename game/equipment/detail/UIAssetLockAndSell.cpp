@@ -39,16 +39,18 @@ void UIAssetLockAndSell::RefreshSellButton(bool otherConditionMatch) {
 void UIAssetLockAndSell::ClickLocker() {
     if (!asset || std::exchange(isConnecting, true)) return;
     const bool isCard = asset->GetAssetType() == SerialDataInfo::Type::CARD;
-    ServerAPI::LockAssets(isCard ? "Card" : "Asset", {{asset->assetID, !asset->isLocked}},
-                          Request(this, {})
-                              .WithoutOverlay()
-                              .Finally([this] { isConnecting = false; })
-                              .Merge([this, assetID = asset->assetID](const auto&) { LockChanged(assetID); }));
+    ServerAPI::LockAssets(
+        isCard ? "Card" : "Asset", {{asset->assetID, !asset->isLocked}},
+        Request(this, {})
+            .WithoutOverlay()
+            .Finally([this] { isConnecting = false; })
+            .Merge([this, assetID = asset->assetID](const auto&) { LockChanged(assetID); }));
 }
 
 void UIAssetLockAndSell::LockChanged(const std::string& assetID) {
     if (asset && asset->assetID == assetID) Setup(assetID, sellCB);
-    engine::Object* backpack = LobbyMode::instance() ? LobbyMode::instance()->GetUIByConfig("2_lobby_asset_equip") : nullptr;
+    engine::Object* backpack =
+        LobbyMode::instance() ? LobbyMode::instance()->GetUIByConfig("2_lobby_asset_equip") : nullptr;
     if (auto* panel = backpack && backpack->isActive() ? backpack->get<UIAssetPanel>() : nullptr)
         panel->RefreshAssetCB(ClientData::instance().GetAsset(assetID), -1);
 }
@@ -57,6 +59,10 @@ void UIAssetLockAndSell::SellAsset() {
     if (!asset || std::exchange(isSelling, true)) return;
     using enum SerialDataInfo::Type;
     const auto kind = asset->GetAssetType();
-    ServerAPI::DoAction(kind == EQUIPMENT ? "equip" : kind == CARD ? "card" : "", "sell", asset->assetID, "", std::nullopt,
-                        Request(this, {}).Finally([this] { isSelling = false; }).Merge([this](const auto&) { sellCB(); }));
+    ServerAPI::DoAction(
+        kind == EQUIPMENT ? "equip"
+        : kind == CARD    ? "card"
+                          : "",
+        "sell", asset->assetID, "", std::nullopt,
+        Request(this, {}).Finally([this] { isSelling = false; }).Merge([this](const auto&) { sellCB(); }));
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "game/cards/tiles/ProfileState.h"
+#include "game/equipment/CloseScreen.h"
 #include "game/equipment/builds/ExtraAbilityRows.h"
 #include "game/equipment/builds/UIBuildInfo.h"
 #include "game/equipment/detail/UIAssetLockAndSell.h"
@@ -10,15 +11,14 @@
 #include "game/equipment/detail/UIEquipType.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/SceneHelpers.h"
+#include "game/masterdata/cards/TagData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/records/AttributeKey.h"
-#include "game/masterdata/skills/TagData.h"
 #include "game/masterdata/things/BuildData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/lists/SwitchGOButton.h"
 #include "game/ui/screens/UIButton.h"
-#include "game/ui/screens/UIViewFlow.h"
 
 using OptionalWidgets::Enable;
 using OptionalWidgets::Show;
@@ -34,7 +34,7 @@ void PlayTweens(engine::Object* object, bool plays) {
         if (!tween) continue;
         tween->setEnabled(plays);
         if (!plays) continue;
-        tween->resetToBeginning();
+        tween->resetToStart();
         tween->playForward();
     }
 }
@@ -56,8 +56,7 @@ void UIEquipmentInfo::InitialForDetail(int idx, std::shared_ptr<Asset> asset, Ca
 }
 
 void UIEquipmentInfo::Close() {
-    if (auto* screen = object()->get<UIViewFlow>()) screen->Close();
-    object()->setActive(false);
+    CloseScreen(*object());
     refreshPanelCB();
 }
 
@@ -73,7 +72,9 @@ void UIEquipmentInfo::RefreshUI(const std::string& specifyUUID) {
     DrawLevels(piece);
     DrawEffects(info_equip->rare);
     Show(lockAndSell, info_equip->canSell);
-    if (lockAndSell) info_equip->canSell ? lockAndSell->Setup(thisAsset, {this, &UIEquipmentInfo::Close}) : lockAndSell->Clear();
+    if (lockAndSell)
+        info_equip->canSell ? lockAndSell->Setup(thisAsset, {this, &UIEquipmentInfo::Close})
+                            : lockAndSell->Clear();
     Show(banSellHint, !info_equip->canSell);
     if (equipTypeUI) equipTypeUI->Setup(info_equip->equipType(), true);
     DrawWearer(piece);
@@ -85,7 +86,8 @@ void UIEquipmentInfo::RefreshUI(const std::string& specifyUUID) {
 }
 
 void UIEquipmentInfo::DrawLevels(const Piece& piece) {
-    if (stuffName && piece.enhanceBonus() >= 1) stuffName->setText(stuffName->text() + "+" + std::to_string(piece.enhanceBonus()));
+    if (stuffName && piece.enhanceBonus() >= 1)
+        stuffName->setText(stuffName->text() + "+" + std::to_string(piece.enhanceBonus()));
     const int first = levelDisplayType == 1 ? 1 : 0;
     if (levelLabel) {
         const std::string format = Caption::Get("2_equip_level_type_" + std::to_string(levelDisplayType));
@@ -116,8 +118,8 @@ void UIEquipmentInfo::DrawWearer(const Piece& piece) {
 void UIEquipmentInfo::DrawExtraAbilities(const Piece& piece) {
     if (buildInfo)
         buildInfo->Setup_byID(piece.asset.GetAttribute(AttributeKey::Equip::buildID),
-                              piece.asset.GetAttribute(AttributeKey::Equip::buildID_suffix), UIBuildInfo::ONE_PIECE,
-                              piece.asset.assetID);
+                              piece.asset.GetAttribute(AttributeKey::Equip::buildID_suffix),
+                              UIBuildInfo::ONE_PIECE, piece.asset.assetID);
     ShowAll(build_closeWhenEmpty, buildInfo && buildInfo->buildAbilityCounter > 0);
     if (!ability_customize && !all_extra_ability_uitable) return;
 
@@ -131,7 +133,8 @@ void UIEquipmentInfo::DrawExtraAbilities(const Piece& piece) {
 void UIEquipmentInfo::ShowRefine(const Piece& piece) {
     if (!abilityScrollView) return;
     using Line = std::pair<std::string, int>;
-    const auto abilities = piece.info.GetAbilityList(piece.enhance(), piece.asset.limit, piece.asset.rare, piece.enhanceBonus());
+    const auto abilities =
+        piece.info.GetAbilityList(piece.enhance(), piece.asset.limit, piece.asset.rare, piece.enhanceBonus());
     const std::string prefix = engine::compose("{0}_{1}", piece.info.refineType_enhance, piece.enhance());
     const auto setup = [prefix](int, const Line& line, BaseScrollViewObject* listed, bool& res) {
         auto* row = listed->object()->get<UIEquipAbility>();
@@ -140,8 +143,8 @@ void UIEquipmentInfo::ShowRefine(const Piece& piece) {
         listed->SetupUID(engine::compose("{0}_{1}_{2}", prefix, line.first, line.second));
     };
     abilityScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    CoRoutineHub::GetInstance()->start(LayOutAfter(
-        abilityScrollView->ShowList(std::vector<Line>(abilities.begin(), abilities.end()), setup, {}, ScrollTarget::Start)));
+    CoRoutineHub::GetInstance()->start(LayOutAfter(abilityScrollView->ShowList(
+        std::vector<Line>(abilities.begin(), abilities.end()), setup, {}, ScrollTarget::Start)));
 }
 
 engine::Routine<> UIEquipmentInfo::LayOutAfter(engine::Routine<> fill) {
@@ -179,7 +182,8 @@ void UIEquipmentInfo::ResetUI(const std::string& specifyUUID) {
     ShowAll(isEquipedTag, false);
     ShowAll(isntEquipedTag, true);
     if (abilityScrollView) abilityScrollView->Clear();
-    for (UIButton* button : {refineBtn, refineBonusBtn, limitBreakBtn, rareUpBtn, unbindBtn}) Enable(button, false);
+    for (UIButton* button : {refineBtn, refineBonusBtn, limitBreakBtn, rareUpBtn, unbindBtn})
+        Enable(button, false);
     ShowAll({cardBorder, hint_refine, hint_limitBreak, hint_rareUp, hint_canEquip, hint_canUpgrade}, false);
     MiscUtilities::UpdateWidget(buttonGrid);
     if (tagTable) tagTable->layOutLater();

@@ -16,8 +16,8 @@ class UIAssetLockAndSell;
 class UIBuildInfo;
 class UIEquipType;
 
-// A piece of equipment with all that can be done with it. By its template it is a tile of a list, the row of a
-// card's slot or the detail screen; as a screen it has a UIViewFlow beside it.
+// A piece of equipment with all that can be done with it. By its template it is a tile of a list, the row of
+// a card's slot or the detail screen; as a screen it has a UIViewFlow beside it.
 class UIEquipmentInfo : public UITemplateCard {
   public:
     using Changed = engine::Handler<std::shared_ptr<Asset>, int>;  // the piece as it is now, and its slot
@@ -25,9 +25,10 @@ class UIEquipmentInfo : public UITemplateCard {
     struct Callbacks {
         Changed refineCB = {};  // also after the actions on builds and customisations
         Changed refineBonusCB = {};
-        engine::Handler<bool, std::shared_ptr<Asset>, int> limitBreakCB = {};  // true: a duplicate was used up
-        Changed unbindCB = {};                                                 // also for the change button
-        engine::Handler<> refreshPanelCB = {};                                 // after a rare up, and when it closes
+        engine::Handler<bool, std::shared_ptr<Asset>, int> limitBreakCB =
+            {};                                 // true: a duplicate was used up
+        Changed unbindCB = {};                  // also for the change button
+        engine::Handler<> refreshPanelCB = {};  // after a rare up, and when it closes
     };
 
     // For the screens that hold it as a row
@@ -37,7 +38,8 @@ class UIEquipmentInfo : public UITemplateCard {
     int slot = -1;  // of the last piece that was worn
     bool isLibrary = false;
     // Possible and paid for, as of the last RefreshButtonUI
-    bool canEquip = false, canLimitBreak = false, canRefine = false, canRefineBonus = false, canRareUp = false;
+    bool canEquip = false, canLimitBreak = false, canRefine = false, canRefineBonus = false,
+         canRareUp = false;
 
     // -- What it shows (UIEquipmentInfo.cpp) --
 
@@ -83,8 +85,8 @@ class UIEquipmentInfo : public UITemplateCard {
     // Sends the action, shows the piece as the reply has it, and goes on with `then`.
     void DoAction(const std::string& action, engine::Handler<> then, const std::optional<Params>& json = {},
                   const std::optional<std::string>& targetAssetID = {});
-    engine::Handler<> Sender(std::string action, Changed Callbacks::* tell, void (UIEquipmentInfo::*again)() = nullptr,
-                             std::optional<Params> json = {});
+    engine::Handler<> Sender(std::string action, Changed Callbacks::* tell,
+                             void (UIEquipmentInfo::*again)() = nullptr, std::optional<Params> json = {});
 
     engine::Ref<engine::Picture> stuffTexture;
     engine::Ref<engine::Label> levelLabel, levelMaxLabel, rareLabel, bpLabel;
@@ -113,21 +115,22 @@ class UIEquipmentInfo : public UITemplateCard {
 
     engine::Ref<engine::Object> BtnObjs;
     std::vector<engine::Ref<engine::Container>> buttonGrid;
-    engine::Ref<UIButton> refineBonusBtn, limitBreakBtn, rareUpBtn, unbindBtn, changeEquipBtn, refreshBuildBtn,
-        customizeBtn, customizeClearBtn, customizeReDoBtn;
+    engine::Ref<UIButton> refineBonusBtn, limitBreakBtn, rareUpBtn, unbindBtn, changeEquipBtn,
+        refreshBuildBtn, customizeBtn, customizeClearBtn, customizeReDoBtn;
     engine::Ref<engine::Object> hint_refine, hint_refineBonus, hint_limitBreak, hint_rareUp, hint_customize,
         hint_canEquip, hint_canUpgrade;
     int equipmentType = -1;  // of the slot that it stands for
     Callbacks callbacks;
 
-    FIELDS(UIEquipmentInfo, UITemplateCard, stuffTexture, levelLabel, levelMaxLabel, rareLabel, bpLabel, cardBorder,
-           cardImgFX, nameFX, lockAndSell, banSellHint, equipTypeUI, equipedCard, abilityScrollView, tagTable,
-           tagPrefab, emptyTagHint, buildInfo, build_closeWhenEmpty, ability_customize, customize_closeWhenEmpty,
-           all_extra_ability_uitable, allExtraAbility_closeWhenEmpty, equipInfoScroll, isEquipedTag, isntEquipedTag,
-           BtnObjs, buttonGrid, refineBtn, refineBonusBtn, limitBreakBtn, rareUpBtn, unbindBtn, changeEquipBtn,
-           refreshBuildBtn, customizeBtn, customizeClearBtn, customizeReDoBtn, hint_refine, hint_refineBonus,
-           hint_limitBreak, hint_rareUp, hint_customize, hint_canEquip, hint_canUpgrade, infoBtn, infoLabel,
-           noneEquipmentHint, infoTable, disableMask, iconDisableColor, levelDisplayType, isLibrary)
+    FIELDS(UIEquipmentInfo, UITemplateCard, stuffTexture, levelLabel, levelMaxLabel, rareLabel, bpLabel,
+           cardBorder, cardImgFX, nameFX, lockAndSell, banSellHint, equipTypeUI, equipedCard,
+           abilityScrollView, tagTable, tagPrefab, emptyTagHint, buildInfo, build_closeWhenEmpty,
+           ability_customize, customize_closeWhenEmpty, all_extra_ability_uitable,
+           allExtraAbility_closeWhenEmpty, equipInfoScroll, isEquipedTag, isntEquipedTag, BtnObjs, buttonGrid,
+           refineBtn, refineBonusBtn, limitBreakBtn, rareUpBtn, unbindBtn, changeEquipBtn, refreshBuildBtn,
+           customizeBtn, customizeClearBtn, customizeReDoBtn, hint_refine, hint_refineBonus, hint_limitBreak,
+           hint_rareUp, hint_customize, hint_canEquip, hint_canUpgrade, infoBtn, infoLabel, noneEquipmentHint,
+           infoTable, disableMask, iconDisableColor, levelDisplayType, isLibrary)
     ACTIONS(Close, WatchInfo, ClickRefine, ClickRefineBonus, ClickLimitBreak, ClickRareUp, ClickUnbind,
             ClickChangeEquip, ClickRefreshBuild, ClickCustomize, ClickClearCustomize, ClickReCustomize)
 };

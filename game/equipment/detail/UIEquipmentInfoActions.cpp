@@ -15,11 +15,12 @@ using OptionalWidgets::Show;
 
 void UIEquipmentInfo::RegisterButtonIDs() {
     const bool isRune = object()->name.find("Card") != std::string::npos;
-    const std::pair<UIButton*, const char*> prefixes[] = {{changeEquipBtn, "ChangeEquip_"},
-                                                          {refineBtn, isRune ? "RefineEquipCard_" : "RefineEquip_"},
-                                                          {limitBreakBtn, "LimitBreakEquip_"},
-                                                          {rareUpBtn, "RareUpEquip_"},
-                                                          {refreshBuildBtn, "RefreshEquipBuild_"}};
+    const std::pair<UIButton*, const char*> prefixes[] = {
+        {changeEquipBtn, "ChangeEquip_"},
+        {refineBtn, isRune ? "RefineEquipCard_" : "RefineEquip_"},
+        {limitBreakBtn, "LimitBreakEquip_"},
+        {rareUpBtn, "RareUpEquip_"},
+        {refreshBuildBtn, "RefreshEquipBuild_"}};
     for (const auto& [button, prefix] : prefixes) {
         if (!button) continue;
         button->buttonID = prefix + std::to_string(slot);
@@ -74,10 +75,12 @@ std::optional<Piece> UIEquipmentInfo::PieceToChange() const {
     return Piece{*thisAsset, *info_equip};
 }
 
-void UIEquipmentInfo::DoAction(const std::string& action, engine::Handler<> then, const std::optional<Params>& json,
+void UIEquipmentInfo::DoAction(const std::string& action, engine::Handler<> then,
+                               const std::optional<Params>& json,
                                const std::optional<std::string>& targetAssetID) {
     if (!thisAsset) return;
-    const auto DoActionAPICB = [this, then, assetID = thisAsset->assetID](const ServerAPI::UserDataReply& reply) {
+    const auto DoActionAPICB = [this, then,
+                                assetID = thisAsset->assetID](const ServerAPI::UserDataReply& reply) {
         if (!reply->responsePrefab_uiAsset.empty())
             uiHooks.lobby.OpenUI(reply->responsePrefab_uiBundle, reply->responsePrefab_uiAsset, true, false);
         Setup(index, assetID, clickCB);
@@ -103,20 +106,23 @@ engine::Handler<> UIEquipmentInfo::Sender(std::string action, Changed Callbacks:
 void UIEquipmentInfo::ClickRefine() {
     const auto piece = PieceToChange();
     if (!piece || piece->enhance() >= piece->enhanceMax()) return;
-    EquipDialogs::RefineEquipment(*piece, Sender("refine", &Callbacks::refineCB, &UIEquipmentInfo::ClickRefine));
+    EquipDialogs::RefineEquipment(*piece,
+                                  Sender("refine", &Callbacks::refineCB, &UIEquipmentInfo::ClickRefine));
 }
 
 void UIEquipmentInfo::ClickRefineBonus() {
     const auto piece = PieceToChange();
     if (!piece || piece->enhanceBonus() >= piece->info.max_enhanceBonus) return;
-    EquipDialogs::RefineBonusEquipment(*piece, Sender("refineBonus", &Callbacks::refineBonusCB, &UIEquipmentInfo::ClickRefineBonus));
+    EquipDialogs::RefineBonusEquipment(
+        *piece, Sender("refineBonus", &Callbacks::refineBonusCB, &UIEquipmentInfo::ClickRefineBonus));
 }
 
 void UIEquipmentInfo::ClickLimitBreak() {
     const auto send = [this](std::shared_ptr<Asset> duplicate) {
         const bool usesDuplicate = duplicate != nullptr;
-        DoAction("limitbreak", [this, usesDuplicate] { callbacks.limitBreakCB(usesDuplicate, thisAsset, slot); }, {},
-                 duplicate ? std::optional(duplicate->assetID) : std::nullopt);
+        DoAction(
+            "limitbreak", [this, usesDuplicate] { callbacks.limitBreakCB(usesDuplicate, thisAsset, slot); },
+            {}, duplicate ? std::optional(duplicate->assetID) : std::nullopt);
     };
     if (const auto piece = PieceToChange()) EquipDialogs::LimitBreak(*piece, {this, send});
 }
@@ -129,8 +135,9 @@ void UIEquipmentInfo::ClickRareUp() {
 void UIEquipmentInfo::ClickUnbind() {
     const auto piece = PieceToChange();
     if (!piece || slot == -1 || !piece->Wearer()) return;
-    DoAction("unbind", [this] { callbacks.unbindCB(thisAsset, slot); }, Params{{"slotIDs", std::vector{slot}}},
-             thisAsset->bindingAssetID);
+    DoAction(
+        "unbind", [this] { callbacks.unbindCB(thisAsset, slot); }, Params{{"slotIDs", std::vector{slot}}},
+        thisAsset->bindingAssetID);
 }
 
 void UIEquipmentInfo::ClickChangeEquip() {
@@ -139,17 +146,20 @@ void UIEquipmentInfo::ClickChangeEquip() {
 
 void UIEquipmentInfo::ClickRefreshBuild() {
     if (const auto piece = PieceToChange())
-        EquipDialogs::RefreshBuild(*piece, Sender("regacha", &Callbacks::refineCB, &UIEquipmentInfo::ClickRefreshBuild));
+        EquipDialogs::RefreshBuild(
+            *piece, Sender("regacha", &Callbacks::refineCB, &UIEquipmentInfo::ClickRefreshBuild));
 }
 
 void UIEquipmentInfo::ClickCustomize() {
     if (const auto piece = PieceToChange())
-        EquipDialogs::Customize(*piece, Sender("customize", &Callbacks::refineCB, &UIEquipmentInfo::ClickCustomize,
-                                               Params{{"customize_times", piece->NextCustomisation()}}));
+        EquipDialogs::Customize(*piece,
+                                Sender("customize", &Callbacks::refineCB, &UIEquipmentInfo::ClickCustomize,
+                                       Params{{"customize_times", piece->NextCustomisation()}}));
 }
 
 void UIEquipmentInfo::ClickClearCustomize() {
-    if (const auto piece = PieceToChange()) EquipDialogs::ClearCustomize(*piece, Sender("clearCustomize", &Callbacks::refineCB));
+    if (const auto piece = PieceToChange())
+        EquipDialogs::ClearCustomize(*piece, Sender("clearCustomize", &Callbacks::refineCB));
 }
 
 void UIEquipmentInfo::ClickReCustomize() {
@@ -161,7 +171,9 @@ void UIEquipmentInfo::ClickReCustomize_doubleCheck(int position) {
     const auto piece = PieceToChange();
     if (!piece) return;
     const std::vector<EquipCustomize> present = piece->Customisations();
-    const EquipCustomize chosen = position >= 0 && position < std::ssize(present) ? present[position] : EquipCustomize{-1};
-    EquipDialogs::ReCustomize(*piece, chosen,
-                              Sender("reCustomize", &Callbacks::refineCB, nullptr, Params{{"customize_times", chosen.slot}}));
+    const EquipCustomize chosen =
+        position >= 0 && position < std::ssize(present) ? present[position] : EquipCustomize{-1};
+    EquipDialogs::ReCustomize(
+        *piece, chosen,
+        Sender("reCustomize", &Callbacks::refineCB, nullptr, Params{{"customize_times", chosen.slot}}));
 }

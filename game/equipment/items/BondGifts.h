@@ -17,8 +17,10 @@ struct Value {
 int favoriteChangePoint();  // the factor of a favourite
 
 // An item with a rule is offered only where the rule holds. Without `usages` any kind will do.
-bool IsOffered(const ItemInformation& item, const CardInformation* card, const std::vector<ItemUsageType>& usages);
+bool IsOffered(const ItemInformation& item, const CardInformation* card,
+               const std::vector<ItemUsageType>& usages);
 // A rule that holds takes the place of the favourite's factor.
-Value GetKizunaValue(const ItemInformation& item, const CardInformation* card, const CharInfoInformation* character);
+Value GetKizunaValue(const ItemInformation& item, const CardInformation* card,
+                     const CharInfoInformation* character);
 
 }  // namespace BondGifts

@@ -31,7 +31,9 @@ bool ItemPanel::IsFragments() const {
 }
 
 void ItemPanel::InitializeSortNFilter() {
-    if (sfoHint) sfoHint->Initialize(displayType.empty() ? DisplayTypeData::ITEM : displayType, {this, &ItemPanel::SortNFilterCB});
+    if (sfoHint)
+        sfoHint->Initialize(displayType.empty() ? DisplayTypeData::ITEM : displayType,
+                            {this, &ItemPanel::SortNFilterCB});
 }
 
 void ItemPanel::InitializeItemList() {
@@ -39,7 +41,8 @@ void ItemPanel::InitializeItemList() {
     for (const Item& item : ClientData::instance().myItems) {
         const Row<ItemInformation> info = ItemData::GetDataInfo(item.id);
         if (!info) continue;
-        const bool isFragment = info->usage == ItemUsageType::CardSoul || info->usage == ItemUsageType::MemoryCardSoul;
+        const bool isFragment =
+            info->usage == ItemUsageType::CardSoul || info->usage == ItemUsageType::MemoryCardSoul;
         if (IsFragments() ? isFragment : info->isVisible) itemList.push_back(item);
     }
 }
@@ -58,9 +61,10 @@ void ItemPanel::ShowList() {
 
     scrollView->SetSort(sfoHint ? sfoHint->RowOrder() : BaseScrollView::SortByNumericNameAscending);
     const bool staysInPlace = !isFirstTime && scrollView->counter() > CAN_VIEWER_ITEM_COUNT;
-    listing.Start(*this, scrollView->ShowList(itemList, std::bind_front(&ItemPanel::SetupItem, this),
-                                              [this] { EndShowListCB(); },
-                                              staysInPlace ? ScrollTarget::Stay : ScrollTarget::Start));
+    listing.Start(*this,
+                  scrollView->ShowList(
+                      itemList, std::bind_front(&ItemPanel::SetupItem, this), [this] { EndShowListCB(); },
+                      staysInPlace ? ScrollTarget::Stay : ScrollTarget::Start));
 }
 
 bool ItemPanel::Passes(const Item& item, bool showZero) const {
@@ -79,23 +83,26 @@ engine::Routine<> ItemPanel::ShowListByCycle() {
     std::vector<Item> shown = itemList;
     std::erase_if(shown, [this](const Item& item) { return !Passes(item, isDisplayZero && !IsFragments()); });
     SortItems(shown);
-    co_await CardGrid::Fill<UITemplateCard>(scrollView, std::move(shown), [this](int index, const Item& item, UITemplateCard* row) {
-        row->Setup(index, &item, {this, &ItemPanel::ClickItemCB});
-        row->SetSelector(item.id == chosenID);
-    });
+    co_await CardGrid::Fill<UITemplateCard>(scrollView, std::move(shown),
+                                            [this](int index, const Item& item, UITemplateCard* row) {
+                                                row->Setup(index, &item, {this, &ItemPanel::ClickItemCB});
+                                                row->SetSelector(item.id == chosenID);
+                                            });
     EndShowListCB();
 }
 
 void ItemPanel::SetupItem(int index, const Item& dataInfo, BaseScrollViewObject* bsvo, bool& res) {
     auto* row = bsvo->object()->get<UITemplateCard>();
-    if (!row) engine::logWarning(engine::compose("Didn't attach UITemplateCard script. (id: {0})", dataInfo.id));
+    if (!row)
+        engine::logWarning(engine::compose("Didn't attach UITemplateCard script. (id: {0})", dataInfo.id));
     res = row && row->Setup(index, &dataInfo, {this, &ItemPanel::ClickItemCB}) && row->object()->isActive();
     if (res) row->SetSelector(dataInfo.id == chosenID);
 }
 
 void ItemPanel::Choose(int itemID) {
     chosenID = itemID;
-    for (UITemplateCard* row : CardGrid::CellsOf<UITemplateCard>(scrollView)) row->SetSelector(row->id == chosenID);
+    for (UITemplateCard* row : CardGrid::CellsOf<UITemplateCard>(scrollView))
+        row->SetSelector(row->id == chosenID);
 }
 
 void ItemPanel::SortNFilterCB() {
@@ -113,7 +120,8 @@ void ItemPanel::UseItem(UITemplateCard* self, std::shared_ptr<Asset>) {
         InitializeItemList();
         ShowList();
     };
-    if (LobbyMode* lobby = LobbyMode::instance()) lobby->ClickItem(self->id, {this, used}, {this, &ItemPanel::Close});
+    if (LobbyMode* lobby = LobbyMode::instance())
+        lobby->ClickItem(self->id, {this, used}, {this, &ItemPanel::Close});
 }
 
 void ItemPanel::EnterMopup() {

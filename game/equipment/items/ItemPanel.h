@@ -5,8 +5,8 @@
 #include "game/ui/cards/UITemplateCard.h"
 #include "game/ui/screens/UIViewFlow.h"
 
-// The player's items, and the base of every list of items. Its subclasses differ in what they list, what a row
-// shows and what a tap does.
+// The player's items, and the base of every list of items. Its subclasses differ in what they list, what a
+// row shows and what a tap does.
 class ItemPanel : public UIViewFlow {
   public:
     static constexpr int CAN_VIEWER_ITEM_COUNT = 18;  // rows that fit without scrolling

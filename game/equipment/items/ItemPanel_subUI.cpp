@@ -15,10 +15,14 @@ void ItemPanel_subUI::EndShowListCB() {
     if (!selectItem_ui) return;
     const std::vector<UITemplateCard*> rows = CardGrid::CellsOf<UITemplateCard>(scrollView);
     if (rows.empty()) return RefreshOtherUI();
-    ClickItemCB(*std::ranges::max_element(rows, [](const UITemplateCard* a, const UITemplateCard* b) {
-        const glm::vec3 first = a->object()->localPosition(), second = b->object()->localPosition();
-        return std::pair(first.y, -first.x) < std::pair(second.y, -second.x);
-    }), nullptr);
+    ClickItemCB(*std::ranges::max_element(rows,
+                                          [](const UITemplateCard* a, const UITemplateCard* b) {
+                                              const glm::vec3 first = a->object()->localPosition(),
+                                                              second = b->object()->localPosition();
+                                              return std::pair(first.y, -first.x) <
+                                                     std::pair(second.y, -second.x);
+                                          }),
+                nullptr);
 }
 
 void ItemPanel_subUI::ClickItemCB(UITemplateCard* self, std::shared_ptr<Asset>) {

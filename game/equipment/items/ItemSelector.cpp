@@ -8,7 +8,8 @@ ItemSelector* ItemSelector::Open() {
     return ScreenOfKey<ItemSelector>("2_lobby_itemSelector");
 }
 
-void ItemSelector::InitializeSelector(const std::string& type, Picked selected, Picked pressed, engine::Handler<> closed) {
+void ItemSelector::InitializeSelector(const std::string& type, Picked selected, Picked pressed,
+                                      engine::Handler<> closed) {
     displayType = type;
     selectCB = std::move(selected);
     pressCB = std::move(pressed);

@@ -11,7 +11,8 @@ class ItemSelector : public ItemPanel {
 
     static ItemSelector* Open();  // still hidden
 
-    virtual void InitializeSelector(const std::string& displayType, Picked selectCB, Picked pressCB, engine::Handler<> closeCB);
+    virtual void InitializeSelector(const std::string& displayType, Picked selectCB, Picked pressCB,
+                                    engine::Handler<> closeCB);
     virtual void RemoveItem();
 
     void RefreshOtherUI() override;

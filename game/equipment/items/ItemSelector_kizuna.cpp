@@ -14,7 +14,8 @@
 #include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/userdata/ClientData.h"
 
-void ItemSelector_kizuna::PresetSelector(engine::Handler<const std::vector<Stuff>&> clickCB, engine::Handler<int> updateValueCB) {
+void ItemSelector_kizuna::PresetSelector(engine::Handler<const std::vector<Stuff>&> clickCB,
+                                         engine::Handler<int> updateValueCB) {
     m_clickCB = std::move(clickCB);
     m_updateValueCB = std::move(updateValueCB);
     currentKizuna = lastKizuna = charCard ? charCard->GetAttribute(AttributeKey::Card::kizuna) : 0;
@@ -26,7 +27,8 @@ void ItemSelector_kizuna::PresetSelector(engine::Handler<const std::vector<Stuff
 void ItemSelector_kizuna::InitializeItemList() {
     itemList.clear();
     for (const Row<ItemInformation>& info : ItemData::GetAllDataInfo())
-        if (BondGifts::IsOffered(*info, charData.get(), ContainUsage)) itemList.push_back(ClientData::instance().GetItem(info->id));
+        if (BondGifts::IsOffered(*info, charData.get(), ContainUsage))
+            itemList.push_back(ClientData::instance().GetItem(info->id));
 }
 
 void ItemSelector_kizuna::SetupItem(int index, const Item& dataInfo, BaseScrollViewObject* bsvo, bool& res) {
@@ -40,7 +42,8 @@ void ItemSelector_kizuna::SetupItem(int index, const Item& dataInfo, BaseScrollV
     const BondGifts::Value value = BondGifts::GetKizunaValue(*row->info_item, charData.get(), charInfo.get());
     const bool isSpecial = charInfo && !value.hintKey.empty() && value.points > 0;
     OptionalWidgets::Show(row->ItemParam2, isSpecial);
-    if (isSpecial) OptionalWidgets::Write(row->ItemParam2, engine::compose(Caption::Get(value.hintKey), value.points));
+    if (isSpecial)
+        OptionalWidgets::Write(row->ItemParam2, engine::compose(Caption::Get(value.hintKey), value.points));
 
     if (auto* stepper = row->object()->getBelow<UIQuality>(true)) {
         const engine::Handler<int> changed(this, &ItemSelector_kizuna::OnValueChange);
@@ -52,7 +55,8 @@ void ItemSelector_kizuna::SetupItem(int index, const Item& dataInfo, BaseScrollV
         stepper->object()->setActive(true);
     }
     const bool isFavourite = charInfo && charInfo->IsFavoriteItem(dataInfo.id);
-    bsvo->SetupUID(engine::compose("{0}_{1}_{2}", dataInfo.amount < 1 ? 1 : 0, isFavourite ? 0 : 1, row->info_item->order));
+    bsvo->SetupUID(engine::compose("{0}_{1}_{2}", dataInfo.amount < 1 ? 1 : 0, isFavourite ? 0 : 1,
+                                   row->info_item->order));
 }
 
 void ItemSelector_kizuna::ClickItemCB(UITemplateCard* self, std::shared_ptr<Asset>) {
@@ -70,14 +74,18 @@ std::vector<Stuff> ItemSelector_kizuna::ChosenGifts() const {
 void ItemSelector_kizuna::FetchTotalQuality() {
     predictKizuna = 0;
     for (const Stuff& gift : ChosenGifts())
-        predictKizuna += gift.amount * BondGifts::GetKizunaValue(*ItemData::GetDataInfo(gift.id), charData.get(), charInfo.get()).points;
+        predictKizuna +=
+            gift.amount *
+            BondGifts::GetKizunaValue(*ItemData::GetDataInfo(gift.id), charData.get(), charInfo.get()).points;
 }
 
 bool ItemSelector_kizuna::IsKizunaCanEnhance() {
     FetchTotalQuality();
     if (!charData) return false;
-    if (ExpCurveData::GetLevelByExp(currentKizuna + predictKizuna, charData->GetKizunaCurve()) < kizunaMax) return true;
-    UIPopUpNoReply::Quick(engine::compose(Caption::Get("2_itemSelector_ItemKizuna_IsMax"), CardData::GetKizunaNameByCardType(*charData)));
+    if (ExpCurveData::GetLevelByExp(currentKizuna + predictKizuna, charData->GetKizunaCurve()) < kizunaMax)
+        return true;
+    UIPopUpNoReply::Quick(engine::compose(Caption::Get("2_itemSelector_ItemKizuna_IsMax"),
+                                          CardData::GetKizunaNameByCardType(*charData)));
     return false;
 }
 
@@ -108,10 +116,12 @@ void ItemSelector_kizuna::PreviewAbilities(int kizuna) {
     const auto setup = [](int index, const Line& line, BaseScrollViewObject* listed, bool& res) {
         const auto& [name, value] = line;
         auto* row = listed->object()->get<UIEquipAbility>();
-        res = row && (AbilityStatus::IsTargetAbilityDouble(name) ? row->Setup_double(name, value)
-                                                                 : row->Setup(name, BattleFormula::ToInt(value)));
+        res = row &&
+              (AbilityStatus::IsTargetAbilityDouble(name) ? row->Setup_double(name, value)
+                                                          : row->Setup(name, BattleFormula::ToInt(value)));
         listed->SetupUID(engine::compose("{0:00}_{1}", index, name));
     };
     kizunaAbilityScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    CoRoutineHub::GetInstance()->start(kizunaAbilityScrollView->ShowList(std::vector<Line>(values.begin(), values.end()), setup));
+    CoRoutineHub::GetInstance()->start(
+        kizunaAbilityScrollView->ShowList(std::vector<Line>(values.begin(), values.end()), setup));
 }

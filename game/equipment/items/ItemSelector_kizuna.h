@@ -5,8 +5,8 @@
 
 class ExpAnimation;
 
-// The gifts that raise a card's bond, each with a stepper, and the bond as it would be after them. It stands inside
-// the profile, which sets the card, then calls PresetSelector, then shows it. Its list is a plain one.
+// The gifts that raise a card's bond, each with a stepper, and the bond as it would be after them. It stands
+// inside the profile, which sets the card, then calls PresetSelector, then shows it. Its list is a plain one.
 class ItemSelector_kizuna : public ItemSelector {
   public:
     Row<CharInfoInformation> charInfo;
@@ -14,8 +14,10 @@ class ItemSelector_kizuna : public ItemSelector {
     std::shared_ptr<Card> charCard;
     int kizunaMax = 0, kizunaMine = 0;  // levels
 
-    // `clickCB` gets the gifts when the button is pressed, `updateValueCB` the bond experience that they would bring it to.
-    void PresetSelector(engine::Handler<const std::vector<Stuff>&> clickCB, engine::Handler<int> updateValueCB);
+    // `clickCB` gets the gifts when the button is pressed, `updateValueCB` the bond experience that they
+    // would bring it to.
+    void PresetSelector(engine::Handler<const std::vector<Stuff>&> clickCB,
+                        engine::Handler<int> updateValueCB);
     void ResetData() { predictKizuna = 0; }
     void ButtonClick() { m_clickCB(ChosenGifts()); }
 

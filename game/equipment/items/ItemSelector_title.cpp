@@ -32,7 +32,8 @@ void ItemSelector_title::InitializeSelector(Picked selected, engine::Handler<> c
 void ItemSelector_title::InitializeItemList() {
     itemList.clear();
     for (const Row<ItemInformation>& info : AllTitles())
-        if (const Item item = ClientData::instance().GetItem(info->id); Passes(item, true)) itemList.push_back(item);
+        if (const Item item = ClientData::instance().GetItem(info->id); Passes(item, true))
+            itemList.push_back(item);
 }
 
 void ItemSelector_title::RefreshOtherUI() {
@@ -42,7 +43,9 @@ void ItemSelector_title::RefreshOtherUI() {
 }
 
 engine::Routine<> ItemSelector_title::ShowListByCycle() {
-    co_await CardGrid::Fill<UIItem>(scrollView, itemList, [this](int index, const Item& item, UIItem* row) { SetupTitle(index, item, *row); });
+    co_await CardGrid::Fill<UIItem>(scrollView, itemList, [this](int index, const Item& item, UIItem* row) {
+        SetupTitle(index, item, *row);
+    });
     EndShowListCB();
 }
 
@@ -51,7 +54,8 @@ void ItemSelector_title::SetupTitle(int index, const Item& item, UIItem& row) {
     row.UpdateUI(&item);
     row.SetSelected(item.id == chosenID);
     auto* button = row.object()->get<UIButton>();
-    if (!button) return engine::logWarning(engine::compose("Didn't attach UIButton script. (id: {0})", item.id));
+    if (!button)
+        return engine::logWarning(engine::compose("Didn't attach UIButton script. (id: {0})", item.id));
     button->buttonID = std::to_string(item.id);
     button->RegisterID();
 }
@@ -81,7 +85,8 @@ void ItemSelector_title::ShowTotals() {
     for (const Row<ItemInformation>& info : titles) {
         if (ClientData::instance().GetItemAmount(info->id) < 1) continue;
         ++count_own;
-        AbilityStatus::AddAbility(titleAddStatus, {info->hp, info->mp, info->atk, info->def, info->agi, info->mag, info->mdef, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+        AbilityStatus::AddAbility(titleAddStatus, {info->hp, info->mp, info->atk, info->def, info->agi,
+                                                   info->mag, info->mdef, 0, 0, 0, 0, 0, 0, 0, 0, 0});
     }
     if (titleTotalAbility) titleTotalAbility->SetSource(engine::writeJson(titleAddStatus));
     OptionalWidgets::Show(titleTotalAbility, true);

@@ -6,8 +6,8 @@
 class DataSource;
 class UIItem;
 
-// All titles, those that the player has and those to come, and what the first add to every card. One is chosen, then
-// submitted.
+// All titles, those that the player has and those to come, and what the first add to every card. One is
+// chosen, then submitted.
 class ItemSelector_title : public ItemSelector {
   public:
     static ItemSelector_title* Open();  // still hidden
@@ -33,7 +33,7 @@ class ItemSelector_title : public ItemSelector {
     engine::Ref<engine::Label> titleProgress_now, titleProgress_total;
     engine::Ref<DataSource> titleTotalAbility;
 
-    FIELDS(ItemSelector_title, ItemSelector, submitBtn, cannotOKHint, title_origin, empty_selected, title_selected,
-           titleProgress_now, titleProgress_total, titleTotalAbility)
+    FIELDS(ItemSelector_title, ItemSelector, submitBtn, cannotOKHint, title_origin, empty_selected,
+           title_selected, titleProgress_now, titleProgress_total, titleTotalAbility)
     ACTIONS(SubmitItem)
 };

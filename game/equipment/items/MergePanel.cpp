@@ -19,7 +19,8 @@ int MergePanel::MostAtOnce(int held, int perDraw) {
 }
 
 Rows<ItemInformation> MergePanel::mergeItemList() {
-    return ItemData::GetInfosByCondition([](const ItemInformation& info) { return info.HasUsage(ItemUsageType::Merge) && info.param1 > 0; });
+    return ItemData::GetInfosByCondition(
+        [](const ItemInformation& info) { return info.HasUsage(ItemUsageType::Merge) && info.param1 > 0; });
 }
 
 std::vector<int> MergePanel::gachaIDs() {
@@ -41,7 +42,8 @@ void MergePanel::Initialize() {
     InitializeItemList();
     RefreshOtherUI();
     const FailureDialog failure{.ok = {this, &MergePanel::Close}, .okActs = FailureDialog::When::Always};
-    ServerAPI::GetGachaList(Request(this, failure).Merge([this](const auto&) { RefreshUI_AfterServer(); }), gachaIDs());
+    ServerAPI::GetGachaList(Request(this, failure).Merge([this](const auto&) { RefreshUI_AfterServer(); }),
+                            gachaIDs());
 }
 
 void MergePanel::ForgetWhatIsUsedUp() {
@@ -51,7 +53,9 @@ void MergePanel::ForgetWhatIsUsedUp() {
 void MergePanel::InitializeItemList() {
     itemList.clear();
     for (const Row<ItemInformation>& info : mergeItemList())
-        if (const Item item = ClientData::instance().GetItem(info->id, info.get()); Passes(item, isDisplayZero)) itemList.push_back(item);
+        if (const Item item = ClientData::instance().GetItem(info->id, info.get());
+            Passes(item, isDisplayZero))
+            itemList.push_back(item);
 }
 
 void MergePanel::ClickItemCB(UITemplateCard* self, std::shared_ptr<Asset>) {
@@ -63,14 +67,16 @@ void MergePanel::ClickItemCB(UITemplateCard* self, std::shared_ptr<Asset>) {
 void MergePanel::RefreshOtherUI() {
     const std::shared_ptr<GachaInfo> gacha = selectItemGacha();
     UpdateSelectionQualityCB(-1);
-    OptionalWidgets::Write(mergeHint, gacha ? engine::compose(Caption::Get("2_lobby_mergeSystem_MergeHint"), gacha->consumeAmount)
+    OptionalWidgets::Write(mergeHint, gacha ? engine::compose(Caption::Get("2_lobby_mergeSystem_MergeHint"),
+                                                              gacha->consumeAmount)
                                             : Caption::Get("2_lobby_mergeSystem_UnavailableHint"));
     if (gachaRateList) gacha ? gachaRateList->ShowRates(gacha) : gachaRateList->HideRates();
     OptionalWidgets::Show(mergeStuffSelection, gacha != nullptr);
     if (!gacha || !mergeStuffSelection) return;
-    mergeStuffSelection->Setup(Stuff(chosenID, 1), Stuff(chosenID, gacha->consumeAmount),
-                               MostAtOnce(ClientData::instance().GetItemAmount(chosenID), gacha->consumeAmount), "", "", {}, {},
-                               {this, &MergePanel::UpdateSelectionQualityCB});
+    mergeStuffSelection->Setup(
+        Stuff(chosenID, 1), Stuff(chosenID, gacha->consumeAmount),
+        MostAtOnce(ClientData::instance().GetItemAmount(chosenID), gacha->consumeAmount), "", "", {}, {},
+        {this, &MergePanel::UpdateSelectionQualityCB});
 }
 
 void MergePanel::UpdateSelectionQualityCB(int quality) {
@@ -83,25 +89,34 @@ void MergePanel::DoMerge() {
     const std::shared_ptr<GachaInfo> gacha = selectItemGacha();
     if (!gacha) return;
     const int draws = selectItemQuality / gacha->consumeAmount;
-    if (draws < 1) return UIPopUpNoReply::Quick(engine::compose(Caption::Get("2_lobby_mergeSystem_askWarning"), gacha->consumeAmount));
-    UIPopUp_::Open(Caption::Get("2_lobby_mergeSystem_asktitle"),
-                   engine::compose(Caption::Get("2_lobby_mergeSystem_askContent"), ItemData::GetDataInfo(chosenID)->GetName(),
-                                   draws * gacha->consumeAmount, draws),
-                   {this, [this, gacha, draws] { Merge(gacha, draws); }}, UIPopUp_::Action());
+    if (draws < 1)
+        return UIPopUpNoReply::Quick(
+            engine::compose(Caption::Get("2_lobby_mergeSystem_askWarning"), gacha->consumeAmount));
+    UIPopUp_::Open(
+        Caption::Get("2_lobby_mergeSystem_asktitle"),
+        engine::compose(Caption::Get("2_lobby_mergeSystem_askContent"),
+                        ItemData::GetDataInfo(chosenID)->GetName(), draws * gacha->consumeAmount, draws),
+        {this, [this, gacha, draws] { Merge(gacha, draws); }}, UIPopUp_::Action());
 }
 
 void MergePanel::Merge(std::shared_ptr<GachaInfo> gacha, int draws) {
-    ServerAPI::Gacha({{"id", gacha->id}, {"amount", draws}, {"isReplace", false}, {"isRetryEnd", false}, {"gachaIDs", gachaIDs()}},
-                     Request(this, {.ok = {this, &MergePanel::Close}}).Merge([this, gacha](const ServerAPI::UserDataReply& reply) {
-                         ShowResult(*gacha, reply->rewardList.value_or(std::vector<Stuff>()));
-                     }));
+    ServerAPI::Gacha({{"id", gacha->id},
+                      {"amount", draws},
+                      {"isReplace", false},
+                      {"isRetryEnd", false},
+                      {"gachaIDs", gachaIDs()}},
+                     Request(this, {.ok = {this, &MergePanel::Close}})
+                         .Merge([this, gacha](const ServerAPI::UserDataReply& reply) {
+                             ShowResult(*gacha, reply->rewardList.value_or(std::vector<Stuff>()));
+                         }));
 }
 
 void MergePanel::ShowResult(const GachaInfo& gacha, const std::vector<Stuff>& rewards) {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby) return;
     lobby->OpenUI(gacha.gachaAnimBundle(), gacha.gachaAnimAsset(), true);
-    if (!lobby->ShowRewards("2_lobby_mergeSystem_Result", ClientData::MergeSameContent(rewards), 0, {this, &MergePanel::RefreshUI_AfterServer}))
+    if (!lobby->ShowRewards("2_lobby_mergeSystem_Result", ClientData::MergeSameContent(rewards), 0,
+                            {this, &MergePanel::RefreshUI_AfterServer}))
         RefreshUI_AfterServer();
 }
 

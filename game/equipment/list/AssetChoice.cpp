@@ -37,8 +37,10 @@ bool IsLocked(const Asset& piece) {
 
 std::vector<AssetLocker> LockChanges(const Assets& shown, const Assets& chosen) {
     std::vector<AssetLocker> changes;
-    for (const auto& piece : Without(chosen, Without(chosen, shown))) changes.push_back({piece->assetID, true});
-    for (const auto& piece : Those(Without(shown, chosen), IsLocked)) changes.push_back({piece->assetID, false});
+    for (const auto& piece : Without(chosen, Without(chosen, shown)))
+        changes.push_back({piece->assetID, true});
+    for (const auto& piece : Those(Without(shown, chosen), IsLocked))
+        changes.push_back({piece->assetID, false});
     return changes;
 }
 

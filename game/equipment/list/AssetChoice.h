@@ -21,7 +21,8 @@ Assets Without(const Assets& list, const Assets& others);
 bool IsSaleable(const Asset& piece);  // by its kind, locked or not
 bool IsLocked(const Asset& piece);
 
-// What OK sends in lock mode: the chosen among those shown are locked, the other locked ones among them freed.
+// What OK sends in lock mode: the chosen among those shown are locked, the other locked ones among them
+// freed.
 std::vector<AssetLocker> LockChanges(const Assets& shown, const Assets& chosen);
 
 }  // namespace AssetChoice

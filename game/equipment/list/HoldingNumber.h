@@ -6,7 +6,15 @@
 class HoldingNumber : public engine::Component {
   public:
     // The names end keys of the configuration and of captions.
-    enum class Type { none = 0, equipment = 1, isntEquipment = 2, gift = 10, friend_now = 20, friend_apply = 21, friend_invitation = 22 };
+    enum class Type {
+        none = 0,
+        equipment = 1,
+        isntEquipment = 2,
+        gift = 10,
+        friend_now = 20,
+        friend_apply = 21,
+        friend_invitation = 22
+    };
 
     int size = -1, max = -1;
 
@@ -19,4 +27,5 @@ class HoldingNumber : public engine::Component {
 
     FIELDS(HoldingNumber, engine::Component, title, sizeLabel, maxLabel)
 };
-ENUM_NAMES(HoldingNumber::Type, none, equipment, isntEquipment, gift, friend_now, friend_apply, friend_invitation)
+ENUM_NAMES(HoldingNumber::Type, none, equipment, isntEquipment, gift, friend_now, friend_apply,
+           friend_invitation)

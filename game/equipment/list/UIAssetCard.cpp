@@ -7,7 +7,7 @@ void UIAssetCard::Setup(std::shared_ptr<Asset> a, ClickCB cb, bool getInfo) {
     asset = std::move(a);
     clkCB = std::move(cb);
     if (asset && getInfo) info = SerialDataInfo::GetDataInfoByID(asset->id);
-    asset && info ? RefreshUI() : ResetUI();
+    asset&& info ? RefreshUI() : ResetUI();
 }
 
 void UIAssetCard::ResetUI() {

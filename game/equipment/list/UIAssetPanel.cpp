@@ -23,8 +23,8 @@ void UIAssetPanel::Setup(Assets list, const std::string& type, bool active) {
     if (active) Open();
 }
 
-void UIAssetPanel::Setup(Assets list, const std::string& type, int selectMax, Assets alreadySelect, Chosen chosen,
-                         bool active) {
+void UIAssetPanel::Setup(Assets list, const std::string& type, int selectMax, Assets alreadySelect,
+                         Chosen chosen, bool active) {
     Setup(std::move(list), type, false);
     selectMaxCount = selectMax;
     selectContents = std::move(alreadySelect);
@@ -76,8 +76,12 @@ engine::Routine<> UIAssetPanel::ShowList() {
 
     const bool isApart = displayType.find("isntEquipment") != std::string::npos;
     const int count = static_cast<int>(shown.size());
-    if (holdingNumber) holdingNumber->Setup(isApart ? HoldingNumber::Type::isntEquipment : HoldingNumber::Type::equipment, count);
-    scrollView->SetEmptyHint(count, Caption::Get(displayType.empty() ? "2_lobby_asset_empty" : "2_lobby_asset_" + displayType + "_empty"));
+    if (holdingNumber)
+        holdingNumber->Setup(isApart ? HoldingNumber::Type::isntEquipment : HoldingNumber::Type::equipment,
+                             count);
+    scrollView->SetEmptyHint(count,
+                             Caption::Get(displayType.empty() ? "2_lobby_asset_empty"
+                                                              : "2_lobby_asset_" + displayType + "_empty"));
     Enable(sellButton, count > 0);
     Enable(lockButton, count > 0);
     UpdateAllButtonState();
@@ -86,9 +90,9 @@ engine::Routine<> UIAssetPanel::ShowList() {
         Show(subInfo, false);
     }
 
-    co_await CardGrid::Fill<UIEquipmentInfo>(scrollView, std::move(shown), [this](int index, const auto& asset, UIEquipmentInfo* row) {
-        SetupRow(index, asset, *row);
-    });
+    co_await CardGrid::Fill<UIEquipmentInfo>(
+        scrollView, std::move(shown),
+        [this](int index, const auto& asset, UIEquipmentInfo* row) { SetupRow(index, asset, *row); });
     if (subInfo) TapFirstRow();
 }
 
@@ -101,16 +105,18 @@ UIAssetPanel::Assets UIAssetPanel::Filtered() const {
 }
 
 void UIAssetPanel::Sort(Assets& pieces) const {
-    CardGrid::Sort(pieces, sfoHint, [](const std::shared_ptr<Asset>& piece, const std::string& sortType, int place) {
-        double value = 0;
-        return EquipmentData::GetDataInfo(piece->id)->GetSortUID(sortType, place, piece.get(), value);
-    });
+    CardGrid::Sort(
+        pieces, sfoHint, [](const std::shared_ptr<Asset>& piece, const std::string& sortType, int place) {
+            double value = 0;
+            return EquipmentData::GetDataInfo(piece->id)->GetSortUID(sortType, place, piece.get(), value);
+        });
 }
 
 // An owned piece is shown as the client state has it now.
 void UIAssetPanel::SetupRow(int index, const std::shared_ptr<Asset>& asset, UIEquipmentInfo& row) {
     const auto* owned = row.isLibrary ? nullptr : ClientData::instance().myAssets.get(asset->assetID);
-    row.Setup(index, owned ? *owned : asset, {this, selectCB ? &UIAssetPanel::ClickAssetCB : &UIAssetPanel::OpenAssetDetail});
+    row.Setup(index, owned ? *owned : asset,
+              {this, selectCB ? &UIAssetPanel::ClickAssetCB : &UIAssetPanel::OpenAssetDetail});
     if (row.isLibrary) return row.SetOwnLibrary(false);
     row.SetSelector(IsMarked(asset->assetID));
 }
@@ -143,7 +149,8 @@ UIEquipmentInfo::Callbacks UIAssetPanel::DetailCallbacks() {
 }
 
 void UIAssetPanel::OpenAssetDetail(UITemplateCard* ui, std::shared_ptr<Asset> asset) {
-    engine::Object* screen = asset ? EquipmentData::GetEquipDetailUI(asset->id, ui ? ui->info_equip.get() : nullptr) : nullptr;
+    engine::Object* screen =
+        asset ? EquipmentData::GetEquipDetailUI(asset->id, ui ? ui->info_equip.get() : nullptr) : nullptr;
     if (auto* detail = screen ? screen->get<UIEquipmentInfo>() : nullptr)
         detail->InitialForDetail(0, std::move(asset), DetailCallbacks(), -1);
 }
@@ -159,7 +166,8 @@ void UIAssetPanel::RefreshAssetCB(std::shared_ptr<Asset> equip, int) {
 void UIAssetPanel::RefreshAssetsCB() {
     Assets current;
     for (const std::shared_ptr<Asset>& listed : assetList)
-        if (const auto* owned = ClientData::instance().myAssets.get(listed->assetID)) current.push_back(*owned);
+        if (const auto* owned = ClientData::instance().myAssets.get(listed->assetID))
+            current.push_back(*owned);
     assetList = std::move(current);
     SortNFilterCB();
 }

@@ -8,8 +8,8 @@
 
 class HoldingNumber;
 
-// A list of pieces: to look through, or to choose one or several from. For locking and selling many it opens the
-// shared selector, which is another of its kind. Its display type names its captions.
+// A list of pieces: to look through, or to choose one or several from. For locking and selling many it opens
+// the shared selector, which is another of its kind. Its display type names its captions.
 class UIAssetPanel : public UIViewFlow {
   public:
     using Assets = AssetChoice::Assets;
@@ -24,8 +24,8 @@ class UIAssetPanel : public UIViewFlow {
     // -- The list (UIAssetPanel.cpp) --
 
     void Setup(Assets list, const std::string& displayType, bool active);
-    void Setup(Assets list, const std::string& displayType, int selectMax, Assets alreadySelect, Chosen selectCB,
-               bool active);
+    void Setup(Assets list, const std::string& displayType, int selectMax, Assets alreadySelect,
+               Chosen selectCB, bool active);
     void Open();
     void Close() override;
     void RefreshUI();
@@ -84,7 +84,8 @@ class UIAssetPanel : public UIViewFlow {
     bool isLockMode = false;  // a fresh choice is not empty, but the locked pieces
     CardGrid::Build listing;
 
-    FIELDS(UIAssetPanel, UIViewFlow, titleLabel, hintLabel, scrollView, sfoHint, removeAllButton, selectAllButton,
-           removeOneButton, okButton, sellButton, lockButton, holdingNumber, nonSelectedSubHint, subInfo)
+    FIELDS(UIAssetPanel, UIViewFlow, titleLabel, hintLabel, scrollView, sfoHint, removeAllButton,
+           selectAllButton, removeOneButton, okButton, sellButton, lockButton, holdingNumber,
+           nonSelectedSubHint, subInfo)
     ACTIONS(SelectAll, DeSelectAll, RemoveThis, Ok, Extra_SellMode, Extra_LockMode)
 };

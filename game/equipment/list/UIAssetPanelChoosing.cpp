@@ -64,14 +64,16 @@ void UIAssetPanel::Ok() {
 void UIAssetPanel::Extra_SellMode() {
     const engine::Ref<UIAssetPanel> selector = assetList.empty() ? nullptr : OpenEquipSelector();
     if (!selector) return;
-    const Assets offered = AssetChoice::Those(assetList, [](const Asset& piece) { return !piece.isLocked && AssetChoice::IsSaleable(piece); });
+    const Assets offered = AssetChoice::Those(
+        assetList, [](const Asset& piece) { return !piece.isLocked && AssetChoice::IsSaleable(piece); });
     const auto ask = [this, selector](const Assets& pieces) {
         if (pieces.empty()) return;
         UIPopUp_::Open(Caption::Get("2_lobby_asset_CheckSellTitle_" + displayType),
                        Caption::Get("2_lobby_asset_CheckSellMsg_" + displayType),
                        {this, [this, selector, pieces] { Sell(*selector, pieces); }}, UIPopUp_::Action());
     };
-    selector->Setup(offered, displayType + "_sells", static_cast<int>(offered.size()), {}, {this, ask}, false);
+    selector->Setup(offered, displayType + "_sells", static_cast<int>(offered.size()), {}, {this, ask},
+                    false);
     selector->OkStateCheck = [](const Assets& pieces) { return !pieces.empty(); };
     selector->SelectAllFilter = [](const Asset& piece) { return !piece.bindingAssetID.empty(); };
     selector->Open();
@@ -109,7 +111,8 @@ ServerAPI::callback_sro UIAssetPanel::UpdateAssetsCB(UIAssetPanel& selector, boo
     const auto showProceeds = [ShowRewardResult](const ServerAPI::UserDataReply& reply) {
         LobbyMode* lobby = LobbyMode::instance();
         if (ShowRewardResult && lobby && reply->rewardList)
-            lobby->ShowRewards("2_lobby_resultTitle_equipSell", *reply->rewardList, 0, {lobby, &LobbyMode::PlayIdleGameGather});
+            lobby->ShowRewards("2_lobby_resultTitle_equipSell", *reply->rewardList, 0,
+                               {lobby, &LobbyMode::PlayIdleGameGather});
     };
     return Request(this, {.refused = "2_lobby_asset_updateFailed", .ok = {this, &UIAssetPanel::Close}})
         .WithoutLobbyDuties()

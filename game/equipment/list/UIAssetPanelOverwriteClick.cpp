@@ -3,7 +3,7 @@
 #include "game/equipment/list/HoldingNumber.h"
 #include "game/equipment/list/UIIncreasePanel.h"
 #include "game/masterdata/language/Caption.h"
-#include "game/net/UseItemCache.h"
+#include "game/net/apidata/UseItemCache.h"
 #include "game/ui/cards/DisplayTypeData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIPopUpNoReply.h"

@@ -2,7 +2,8 @@
 
 #include "game/equipment/list/UIAssetPanel.h"
 
-// The backpack's list of pieces: a tap shows the piece in the screen itself, and the room for them can be enlarged.
+// The backpack's list of pieces: a tap shows the piece in the screen itself, and the room for them can be
+// enlarged.
 class UIAssetPanelOverwriteClick : public UIAssetPanel {
   public:
     void OpenAssetDetail(UITemplateCard* ui, std::shared_ptr<Asset> asset) override;

@@ -29,14 +29,17 @@ int equipMaxSize() {
 
 std::vector<std::string> Pages() {
     std::vector<std::string> pages;
-    for (int i = 0; i < ConfigIntData::GetConfig("preset_tab_max_size"); ++i) pages.push_back("tab_" + std::to_string(i));
-    for (int i = 0; i < ConfigIntData::GetConfig("preset_tab_vip_max_size"); ++i) pages.push_back("tabvip_" + std::to_string(i));
+    for (int i = 0; i < ConfigIntData::GetConfig("preset_tab_max_size"); ++i)
+        pages.push_back("tab_" + std::to_string(i));
+    for (int i = 0; i < ConfigIntData::GetConfig("preset_tab_vip_max_size"); ++i)
+        pages.push_back("tabvip_" + std::to_string(i));
     return pages;
 }
 
 std::vector<int> PresetsOf(const std::string& page) {
     const int size = ConfigIntData::GetConfig("preset_preTab_max_size");
-    const int first = (IsVIPPage(page) ? ConfigIntData::GetConfig("preset_vipStartID") : 0) + std::max(NumberAfter('_', page), 0) * size;
+    const int first = (IsVIPPage(page) ? ConfigIntData::GetConfig("preset_vipStartID") : 0) +
+                      std::max(NumberAfter('_', page), 0) * size;
     std::vector<int> ids;
     for (int i = 0; i < size; ++i) ids.push_back(first + i);
     return ids;
@@ -60,7 +63,8 @@ engine::Dictionary<std::string, int> Fitting(const Preset& preset, const Card& c
         const auto* owned = ClientData::instance().myAssets.get(assetID);
         const Row<EquipmentInformation> info = owned ? EquipmentData::GetDataInfo((*owned)->id) : nullptr;
         const int slot = NumberAfter('@', key);
-        if (info && slot >= 0 && slot < std::ssize(slotTypes) && slotTypes[slot] == info->type) slots[assetID] = slot;
+        if (info && slot >= 0 && slot < std::ssize(slotTypes) && slotTypes[slot] == info->type)
+            slots[assetID] = slot;
     }
     return slots;
 }
@@ -68,7 +72,8 @@ engine::Dictionary<std::string, int> Fitting(const Preset& preset, const Card& c
 std::vector<int> FilledSlots(const Card& card) {
     std::vector<int> slots;
     for (const auto& [key, assetID] : card.reference)
-        if (key.starts_with(AttributeKey::Card::weaponSlot) && !assetID.empty()) slots.push_back(NumberAfter('@', key));
+        if (key.starts_with(AttributeKey::Card::weaponSlot) && !assetID.empty())
+            slots.push_back(NumberAfter('@', key));
     return slots;
 }
 

@@ -1,4 +1,5 @@
-// The pages of presets, and what a preset puts on a card. A page is known by the key of its tab: "tab_0", "tabvip_2".
+// The pages of presets, and what a preset puts on a card. A page is known by the key of its tab: "tab_0",
+// "tabvip_2".
 #pragma once
 
 #include <string>

@@ -58,17 +58,19 @@ void UIPresetCard::RefreshContent() {
     OptionalWidgets::Enable(btn_clearAll, !slots.empty());
     OptionalWidgets::Enable(btn_showStatus, !slots.empty());
     equipList->SetSort(::BaseScrollView::SortByNumericNameAscending);
-    CoRoutineHub::GetInstance()->start(equipList->ShowList(slots, [slots, pieces](int index, BaseUITableObject* row, bool& res) {
-        res = row->object()->get<UIEquipmentInfo>()->Setup(index, pieces[index]);
-        row->SetupUID(KeyOfSlot(slots[index]));
-    }));
+    CoRoutineHub::GetInstance()->start(
+        equipList->ShowList(slots, [slots, pieces](int index, BaseUITableObject* row, bool& res) {
+            res = row->object()->get<UIEquipmentInfo>()->Setup(index, pieces[index]);
+            row->SetupUID(KeyOfSlot(slots[index]));
+        }));
 }
 
 // They are named like the rows, and so stand between them.
 void UIPresetCard::ShowPlaceholder(int slot, bool isShown) {
     if (!emptyEquipObject) return;
     if (slot >= std::ssize(emptyEquip))
-        emptyEquip.emplace_back(ListRows::Create(emptyEquipObject, equipList->Grid->object()))->name = KeyOfSlot(slot);
+        emptyEquip.emplace_back(ListRows::Create(emptyEquipObject, equipList->Grid->object()))->name =
+            KeyOfSlot(slot);
     emptyEquip[slot]->setActive(isShown);
 }
 
@@ -79,7 +81,9 @@ void UIPresetCard::EditName() {
         Store(renamed);
     };
     UIPopUpInput::Open(Caption::Get("2_lobby_preset_editName"), presetData.name, {this, rename}, {},
-                       {.defaultText = presetData.name, .limit = ConfigIntData::GetConfig("2_lobby_presetName_msgSize"), .least = 1});
+                       {.defaultText = presetData.name,
+                        .limit = ConfigIntData::GetConfig("2_lobby_presetName_msgSize"),
+                        .least = 1});
 }
 
 void UIPresetCard::ClearAll() {

@@ -61,7 +61,8 @@ std::string UIPresetPanel::NamingCard(const std::string& captionKey) const {
 }
 
 void UIPresetPanel::Initialize() {
-    OptionalWidgets::Write(hint, reference ? Caption::Get("2_lobby_preset_hint_save") : NamingCard("2_lobby_preset_hint_select"));
+    OptionalWidgets::Write(hint, reference ? Caption::Get("2_lobby_preset_hint_save")
+                                           : NamingCard("2_lobby_preset_hint_select"));
     ShowView();
 }
 
@@ -69,8 +70,10 @@ void UIPresetPanel::ShowView() {
     const auto setup = [this](int index, const int& presetID, BaseScrollViewObject* row, bool& res) {
         auto* presetCard = row->object()->get<UIPresetCard>();
         if (!(res = presetCard != nullptr))
-            return engine::logWarning(engine::compose("Didn't attach UIPresetCard script. (id: {0})", presetID));
-        presetCard->Setup(presetID, {this, &UIPresetPanel::SelectCallback}, {this, &UIPresetPanel::ShowAbilityCallback});
+            return engine::logWarning(
+                engine::compose("Didn't attach UIPresetCard script. (id: {0})", presetID));
+        presetCard->Setup(presetID, {this, &UIPresetPanel::SelectCallback},
+                          {this, &UIPresetPanel::ShowAbilityCallback});
         row->SetupUID(std::to_string(index));
     };
     view->SetSort(BaseScrollView::SortByNumericNameAscending);
@@ -92,7 +95,8 @@ void UIPresetPanel::SaveToPreset(Preset preset) {
 }
 
 void UIPresetPanel::SaveIntoCard_askFirst(const Preset& preset) {
-    UIPopUp_::Open(Caption::Get("2_lobby_character_equipFromPreset"), NamingCard("2_lobby_preset_setFromPresetHint"),
+    UIPopUp_::Open(Caption::Get("2_lobby_character_equipFromPreset"),
+                   NamingCard("2_lobby_preset_setFromPresetHint"),
                    {this, [this, preset] { SaveIntoCard(preset); }}, UIPopUp_::Action());
 }
 
@@ -106,8 +110,9 @@ void UIPresetPanel::SaveIntoCard(const Preset& preset) {
     const auto bind = [this, slots](const auto&...) { BindPresetToCard(slots); };
     const std::vector<int> filled = PresetRules::FilledSlots(*wearer);
     if (filled.empty()) return bind();
-    ServerAPI::DoAction("equip", "unbind", std::nullopt, cardAssetID, Params{{"slotIDs", filled}},
-                        Request(this, FailureDialog::Silent()).WithoutLobbyDuties().OnFailure(bind).Merge(bind));
+    ServerAPI::DoAction(
+        "equip", "unbind", std::nullopt, cardAssetID, Params{{"slotIDs", filled}},
+        Request(this, FailureDialog::Silent()).WithoutLobbyDuties().OnFailure(bind).Merge(bind));
 }
 
 void UIPresetPanel::BindPresetToCard(const engine::Dictionary<std::string, int>& slots) {

@@ -1,5 +1,6 @@
 #include "game/social/players/UIPlayerTitle.h"
 
+#include "game/equipment/items/ItemSelector_title.h"
 #include "game/social/players/PlayerTexts.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UIItem.h"
@@ -28,6 +29,8 @@ void UIPlayerTitle::RefreshUI() {
 
 void UIPlayerTitle::ChangeTitle() {
     if (!UID.empty() && !IsOwnUID(UID)) return;
+    if (auto* selector = ItemSelector_title::Open())
+        selector->InitializeSelector({this, &UIPlayerTitle::ChangeTitle_CB}, {});
 }
 
 void UIPlayerTitle::ChangeTitle_CB(const Item* title) {

@@ -3,15 +3,16 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "game/equipment/EquipmentInterfaces.h"
 
 class Item;
 class UIItem;
 
 // The title that a player wears. On the own profile a tap changes it.
-class UIPlayerTitle : public engine::Component {
+class UIPlayerTitle : public engine::Component, public TitleBadge {
   public:
     void SetUID(const std::string& uid);  // "" for the player's own; shows the badge
-    void RefreshUI();
+    void RefreshUI() override;
 
     void ChangeTitle();
     void ChangeTitle_CB(const Item* title);  // none takes it off

@@ -1,0 +1,2 @@
+// Makes the class known to templates.
+#include "engine/draw/CameraImpulseSource.h"

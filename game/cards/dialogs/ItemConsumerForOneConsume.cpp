@@ -1,0 +1,2 @@
+// Makes the class known to templates.
+#include "game/cards/dialogs/ItemConsumerForOneConsume.h"

@@ -1,0 +1,124 @@
+#include "game/equipment/detail/Piece.h"
+
+#include "game/equipment/detail/UIAssetLockAndSell.h"
+#include "game/ui/screens/UIPopUpOptions.h"
+#include "tests/road/equipment/BackpackTest.h"
+
+using PieceTest = BackpackTest;
+
+TEST_F(PieceTest, AWeaponIsRefinedTemperedBrokenAndRaised) {
+    startWith({{bow, 2}});
+    openTab("Equipment");
+    game->snapshot("backpack-equipment");
+    const std::string id = openDetail(bow);
+    game->snapshot("piece");
+
+    game->tap("Actions/Refine");
+    game->settle();
+    game->snapshot("piece-refine");
+    confirm(true);
+    EXPECT_EQ(piece(id)->GetAttribute("enhance"), 1);
+    EXPECT_EQ(held(ore), 299);
+    game->tap("Window/Foot/Cancel");  // the next level is offered at once
+
+    game->tap("Actions/Bonus");
+    confirm(true);
+    game->tap("Window/Foot/Cancel");
+    EXPECT_TRUE(game->shows("Courier Bow+1"));
+
+    game->tap("Actions/LimitBreak");
+    game->tap("Foot/Slot");
+    game->settle();
+    game->snapshot("piece-duplicate");
+    ASSERT_EQ(tiles(bow, "Selector").size(), 1u);
+    game->press(*tiles(bow, "Selector")[0]->object());
+    game->snapshot("piece-limitBreak");
+    confirm(false);
+    EXPECT_EQ(piece(id)->limit, 1);
+    EXPECT_EQ(tiles(bow).size(), 1u);
+
+    game->tap("Actions/RareUp");
+    game->settle();
+    game->snapshot("piece-rareUp");
+    confirm(false);
+    EXPECT_EQ(piece(id)->rare, 3);
+    expectAsOnTheServer();
+}
+
+TEST_F(PieceTest, ARuneGetsANewBuildAndCustomisations) {
+    startWith({{sunRune, 1}}, wide, "tw");
+    openTab("Runes");
+    const std::string id = openDetail(sunRune);
+    const auto customised = [&] {
+        return Piece{*piece(id), *EquipmentData::GetDataInfo(sunRune)}.Customisations().size();
+    };
+
+    game->tap("Actions/NewBuild");
+    game->settle();
+    game->snapshot("rune-build");
+    confirm(true);
+    game->tap("Window/Foot/Cancel");
+    game->tap("Actions/Customise");
+    confirm(true);
+    game->snapshot("rune-customise");
+    confirm(true);
+    game->tap("Window/Foot/Cancel");
+    EXPECT_EQ(customised(), 2u);
+    game->snapshot("rune");
+
+    game->tap("Explain");
+    game->settle();
+    game->snapshot("rune-buffs");
+    game->pressBack();
+
+    game->tap("Actions/Redo");
+    game->wait(0.5);
+    game->snapshot("rune-redo");
+    game->press(*engine::findAll<UIPopUpOptions_selection>().back()->object());
+    confirm(false);
+    game->tap("Actions/Clear");
+    confirm(false);
+    EXPECT_EQ(customised(), 0u);
+    EXPECT_EQ(server.count("DoAction"), 5);
+    expectAsOnTheServer();
+}
+
+TEST_F(PieceTest, OnlyARefusalThatSendsToTheLobbyClosesTheDetail) {
+    startWith({{shield, 1}});
+    openTab("Equipment");
+    const std::string id = openDetail(shield);
+    game->tap("tag_120");
+    game->snapshot("piece-unique");
+    for (const int code : {-1, -2}) {
+        server.play({.at = "DoAction", .kind = Kind::Refusal, .text = "No.", .number = code});
+        game->tap("Actions/LimitBreak");
+        game->tap("Window/Foot/OK");
+        game->answer("Yes");
+        EXPECT_EQ(game->answer(), "No.");
+        EXPECT_EQ(game->find("Actions/LimitBreak") != nullptr, code == -1);
+    }
+    EXPECT_EQ(piece(id)->limit, 0);
+    expectAsOnTheServer();
+}
+
+TEST_F(PieceTest, APieceThatWasLockedAndFreedIsSoldAndGone) {
+    startWith({{daybreak, 1}});
+    openTab("Equipment");
+    const std::string id = openDetail(daybreak);
+
+    ServerAPI::UseCoupon("LANTERN", {});
+    game->get("Keep").get<UIAssetLockAndSell>()->ClickLocker();  // dropped by the gate
+    game->settle();
+    game->tap("Keep/Lock");
+    game->settle();
+    EXPECT_TRUE(piece(id)->isLocked);
+    game->snapshot("piece-locked");
+    game->tap("Keep/Lock");
+    game->settle();
+
+    server.play({.at = "DoAction", .kind = Kind::Close, .afterWork = true});
+    game->tap("Keep/Sell");
+    game->settle();
+    EXPECT_FALSE(game->find("Keep"));
+    EXPECT_THAT(tiles(daybreak), testing::IsEmpty());
+}
