@@ -94,7 +94,7 @@ void UIEquipmentInfo::DoAction(const std::string& action, engine::Handler<> then
 // The OK of a dialog. With `again` the next dialog of the kind follows, for as long as there is one.
 engine::Handler<> UIEquipmentInfo::Sender(std::string action, Changed Callbacks::* tell,
                                           void (UIEquipmentInfo::*again)(), std::optional<Params> json) {
-    const auto then = [self = engine::Ref(this), tell, again] {
+    const auto then = [self = engine::Ref<UIEquipmentInfo>(this), tell, again] {
         (self->callbacks.*tell)(self->thisAsset, self->slot);
         if (self && again) (self.get()->*again)();
     };

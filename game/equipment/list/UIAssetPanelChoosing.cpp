@@ -104,7 +104,7 @@ void UIAssetPanel::Lock(UIAssetPanel& selector, const Assets& chosen) {
 
 // Whatever the answer, both lists then show what the client state holds.
 ServerAPI::callback_sro UIAssetPanel::UpdateAssetsCB(UIAssetPanel& selector, bool ShowRewardResult) {
-    const auto refresh = [this, selector = engine::Ref(&selector)] {
+    const auto refresh = [this, selector = engine::Ref<UIAssetPanel>(&selector)] {
         RefreshAssetsCB();
         if (selector) selector->StartAnew();
     };
