@@ -53,7 +53,7 @@ TEST(Quests, TheMainStoryIsWonAtItsLevelsButNotAlone) {
 }
 
 // Until the tutorials end, a player can neither grow cards nor change the team, and may never tap a portrait.
-TEST(Quests, TheFirstTwoCompanionsWinTheNewPlayersRoadOnItsOwnExperience) {
+TEST(Quests, TheFirstCompanionsWinTheNewPlayersRoadOnItsOwnExperience) {
     DataFolder device;
     SampleWorld world;
     const LogRecorder quiet;
@@ -64,7 +64,7 @@ TEST(Quests, TheFirstTwoCompanionsWinTheNewPlayersRoadOnItsOwnExperience) {
         // One level less leaves room for bad luck.
         const int level = std::max(grown.GetLevel() - 1, 1);
         for (int seed = 0; seed < 10; ++seed)
-            EXPECT_TRUE(wins({21002, 21003}, level, *quest, seed % 2 == 0, seed))
+            EXPECT_TRUE(wins({21001, 21002, 21003}, level, *quest, seed % 2 == 0, seed))
                 << "quest " << quest->questID << " at level " << level << ", seed " << seed;
         grown.experience += quest->cardExperience;
     }

@@ -4,7 +4,11 @@
 #include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/panels/UILoginBonusPanel.h"
 #include "game/lobby/tutorial/TutorialPageTrigger.h"
-#include "engine/widgets/Picture.h"
+#include "engine/assets/Template.h"
+#include "engine/widgets/Container.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/lobby/points/QuickUseItemController.h"
+#include "game/ui/cards/UITemplateCard.h"
 #include "tests/stage/StageTest.h"
 
 namespace {
@@ -55,6 +59,47 @@ TEST_F(PanelsTest, AnItemListsItsWaysUnderHeadingsAndABoxOffersItsRates) {
     EXPECT_THAT(namesOfWays(), testing::Not(testing::Contains("004_000000_000")));
     EXPECT_FALSE(game->find("Buttons/Use"));
     EXPECT_TRUE(game->canPress("Buttons/Rates"));
+}
+
+TEST_F(PanelsTest, AWayLeadsToItsQuestAndALockedOneSaysWhy) {
+    startInHub({.passedQuest = 13});
+    LobbyMode::instance()->ClickItem(31007);  // drops in the last quest
+    game->tap("Ways/004_000000_000");
+    game->settle();
+    EXPECT_FALSE(game->find("Ways"));
+    EXPECT_TRUE(game->shows("Afraid of the Dark"));
+
+    LobbyMode::instance()->ReturnToLobby();
+    ClientData::instance().myQuestProgress = {};
+    LobbyMode::instance()->ClickItem(31007);
+    game->settle();
+    game->snapshot("speed-access-locked");
+    const std::string reason = game->text("Ways/004_000000_000/Lock");
+    game->tap("Ways/004_000000_000");
+    EXPECT_EQ(game->answer(), reason);
+    EXPECT_TRUE(game->find("Ways"));
+}
+
+TEST_F(PanelsTest, QuickUseOffersWhatIsOwnedAndTheLastUsedFirst) {
+    startInHub({.things = {{10031, 1}}});
+    const engine::Template widget(R"({"Panel": {"useSortingOrder": true, "sortingOrder": 200},
+      "QuickUseItemController": {"root": "Quick", "lastUsedItemCard": "Quick/Last", "openListButton": "Quick/More",
+                                 "itemIDList": [10032, 10003, 10030, 10031], "lastUsedItemClientConfigKey": "last_used_exp_item"},
+      "children": [{"name": "Quick", "children": [{"name": "Last", "use": "ui/common/CardTile"}, {"name": "More"}]}]})", "test");
+    auto* quickUse = game->show(widget.root())->get<QuickUseItemController>();
+    const auto* card = quickUse->object()->getBelow<UITemplateCard>();
+    EXPECT_EQ(card->id, 10030);
+    EXPECT_TRUE(game->find("Quick/More"));
+
+    ClientConfig::Set(ClientConfigKey::ForNumber::last_used_exp_item, 10031);
+    quickUse->Refresh();
+    game->press(*card->object());
+    game->awaitButton("Buttons/Use");
+    EXPECT_TRUE(game->shows(ItemData::GetDataInfo(10031)->GetName()));
+
+    ClientData::instance().myItems.clear();
+    EventNote::TriggerEvent(EventNote::EventName::UpdateItem);
+    EXPECT_FALSE(game->find("Quick"));
 }
 
 TEST_F(PanelsTest, CampaignsShowTheirContentEachTimeTheyAreChosen) {
