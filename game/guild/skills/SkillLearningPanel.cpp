@@ -8,6 +8,7 @@
 #include "game/masterdata/things/RefineData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/Request.h"
+#include "game/userdata/ClientData.h"
 
 void SkillLearningPanel::enabled() {
     UIViewFlow::enabled();
@@ -20,6 +21,7 @@ void SkillLearningPanel::Close() {
 }
 
 engine::Routine<> SkillLearningPanel::InitializeUI() {
+    if (!ClientData::instance().myProfile) co_return;
     const std::vector<int> skills = SkillIDs();
     if (selectedID == NO_SKILL && !skills.empty()) selectedID = skills.front();
     OptionalWidgets::Write(point, std::to_string(RestPoint()));
