@@ -9,6 +9,7 @@
 #include "engine/assets/Template.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
+#include "engine/draw/Drawing.h"
 #include "engine/widgets/UIRoot.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/foundation/ClientConfig.h"
@@ -27,6 +28,8 @@ const char* pictureFolder() {
     return std::getenv("PICTURES");
 }
 
+bool drawsOnlySnapshots = false;  // without a graphics card every frame drawn is slow
+
 void chooseLanguage(const std::string& tag) {
     for (const auto& language : LangMaintainData::GetTable())
         if (language->tag == tag) ClientConfig::Set("system_language", language->id);
@@ -41,6 +44,8 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     ClientConfig::ForceReset();
     if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1280}));
     runtime.emplace();
+    drawsOnlySnapshots = pictureFolder() && !options.draws;
+    if (drawsOnlySnapshots) pauseDrawing(true);
     runtime->clock().setRealTime(0);
     if (const ServerProcess* server = ServerProcess::current()) runtime->clock().setNow(server->now());
     generalRandom().seed(1);
@@ -129,7 +134,9 @@ void GameStage::savePicture(const std::filesystem::path& file) {
 }
 
 void GameStage::snapshot(const std::string& name) {
+    if (drawsOnlySnapshots) pauseDrawing(false);
     step();
     for (const std::string& flaw : flawsOfScreen()) flaws.push_back(name + ": " + flaw);
     if (pictureFolder()) savePicture(std::filesystem::path(pictureFolder()) / (name + ".png"));
+    if (drawsOnlySnapshots) pauseDrawing(true);
 }

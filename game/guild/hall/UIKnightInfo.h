@@ -134,6 +134,7 @@ class UIKnightInfo : public UIViewFlow {
     engine::Ref<UIButton> uimg_multiKickOut, uimg_multiChangePosition, uimg_multiModeOk, uimg_multiModeNo,
         uimg_selectAll, uimg_LeaveBtn;
     engine::Ref<engine::Object> uimg_selectPosition;
+    std::vector<engine::Ref<engine::Container>> officersButtonGrids;
 
     bool isReopen = true;      // nothing has been fetched since it opened
     bool isChatAbove = false;  // the page's lines are old when that closes
@@ -152,7 +153,7 @@ class UIKnightInfo : public UIViewFlow {
            uia_AgreeBtn, uia_DisagreeBtn, uia_InviteScrollView, uia_InviteSortNFilter, uia_CancelBtn,
            uia_multiModeOk, uia_multiModeNo, uia_selectAll, ui_manage, uimg_ScrollView, uimg_SortNFilter,
            uimg_multiKickOut, uimg_multiChangePosition, uimg_multiModeOk, uimg_multiModeNo, uimg_selectAll,
-           uimg_selectPosition, uimg_PosScrollView, uimg_LogScrollView, uimg_LeaveBtn)
+           uimg_selectPosition, uimg_PosScrollView, uimg_LogScrollView, uimg_LeaveBtn, officersButtonGrids)
     ACTIONS(ChatWithKnight, DonateKnight, ClickCampaignRankReward_knight, Info_Editing, Info_EditSave,
             Info_EditCancel, Info_ChangeJoinWay, Info_ChangePolicy, Info_SetRecruitmentMsg,
             Info_SetBulletinBoard, SearchPlayer, AI_AppliesYes, AI_AppliesNo, AI_CancelInvite,

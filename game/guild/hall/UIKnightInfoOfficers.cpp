@@ -1,5 +1,6 @@
 #include "game/guild/hall/UIKnightInfo.h"
 
+#include "game/foundation/SceneHelpers.h"
 #include "game/guild/GuildRules.h"
 #include "game/guild/hall/UIKnightLog.h"
 #include "game/guild/hall/UIKnightPosition.h"
@@ -87,6 +88,7 @@ void UIKnightInfo::ShowOfficersButtons() {
     for (UIButton* button : {uia_multiModeOk, uia_multiModeNo, uia_selectAll, uimg_multiModeOk,
                              uimg_multiModeNo, uimg_selectAll})
         Show(button, isTicking);
+    MiscUtilities::UpdateWidget(officersButtonGrids);
 }
 
 void UIKnightInfo::BeginTicking(KnightMultiSelectMode mode, BaseScrollView* list, int maxCount) {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Runtime.h"
 
-WorldChatLog& WorldChatLog::instance() {
+WorldChatLog& WorldChatLog::global_chatLog() {
     return engine::Runtime::current().part<WorldChatLog>();
 }
 

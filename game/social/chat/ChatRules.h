@@ -9,7 +9,7 @@
 // The lines of the world chat that have arrived. The server sends each of them once, whichever view asks.
 class WorldChatLog {
   public:
-    static WorldChatLog& instance();
+    static WorldChatLog& global_chatLog();
 
     void Add(const std::vector<ChatLog>& arrived);
     void KeepLast(int count);  // all, unless it is above 0

@@ -61,7 +61,7 @@ void UIChatPanel::Close() {
 void UIChatPanel::Fetch() {
     // A new client state has read nothing and knows none of the writers.
     if (!ClientData::instance().talkID.contains(GetTalkIDKey(ChatType::global, "")))
-        WorldChatLog::instance().Clear();
+        WorldChatLog::global_chatLog().Clear();
     if (autoRefreshChat) pace.Restart(ChatPace::updateFrequency_first);
     const bool isWhole =
         chatType == ChatType::knight || chatType == ChatType::personal || chatType == ChatType::card;
@@ -94,7 +94,7 @@ void UIChatPanel::UpdateChat(Occasion occasion, ChatTag tag, const std::string& 
     const auto arrived = [view = engine::Ref<UIChatPanel>(this), type = chatType, target = targetUID,
                           occasion, running](const ServerAPI::UserDataReply& reply) {
         const std::vector<ChatLog> lines = reply->chatList.value_or(std::vector<ChatLog>());
-        if (type == ChatType::global) WorldChatLog::instance().Add(lines);
+        if (type == ChatType::global) WorldChatLog::global_chatLog().Add(lines);
         if (view && view->chatType == type && view->targetUID == target)
             view->display.Start(view->ShowReply(occasion, lines, running));
     };

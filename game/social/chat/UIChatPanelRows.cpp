@@ -18,8 +18,8 @@ engine::Routine<> UIChatPanel::ShowList(std::vector<ChatLog> lines) {
     constexpr int ROWS_A_FRAME = 20;
     if (titleLabel) WritePlain(titleLabel, Title());
     if (chatType == ChatType::global) {
-        WorldChatLog::instance().KeepLast(uiMaxSize);
-        lines = WorldChatLog::instance().Lines();
+        WorldChatLog::global_chatLog().KeepLast(uiMaxSize);
+        lines = WorldChatLog::global_chatLog().Lines();
     }
     std::set<std::string> keys;
     for (const auto& row : scrollView->GetObjects()) keys.insert(row->uid);

@@ -40,8 +40,8 @@ void UISocialCard::SetupOwn(Callbacks given, SupportTime occasion) {
 void UISocialCard::ShowWith(std::shared_ptr<PlayerData> player, std::shared_ptr<Card> card) {
     playerInfo = std::move(player);
     myUID = playerInfo->profile->UID;
-    // Without a card to draw there is no refresh.
-    if (!UICard::Setup(-1, std::move(card), {}, playerInfo->profile)) ShowPlayer();
+    // Without a card there is no refresh, and the row would lose its name.
+    if (!UICard::Setup(-1, std::move(card), {}, playerInfo->profile, std::string(uid))) ShowPlayer();
 }
 
 void UISocialCard::RefreshUI(const std::string& specifyUUID) {

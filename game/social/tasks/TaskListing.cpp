@@ -1,7 +1,7 @@
 #include "game/social/tasks/TaskListing.h"
 
 #include "engine/base/Number.h"
-#include "game/net/ServerUtil.h"
+#include "game/foundation/FoundationHooks.h"
 #include "game/social/tasks/TaskRowState.h"
 #include "game/userdata/ClientData.h"
 
@@ -22,7 +22,7 @@ Rows<TaskInformation> CandidatesOf(TaskType tab, int cardID) {
 bool IsListed(const TaskInformation& task, const TaskProgress* progress, TaskType tab) {
     if (task.invisible || (tab == TaskType::Retrieve && !progress)) return false;
     if (tab == TaskType::NoLimit && (IsReceived(task) || TaskRowState::WaitsForPreTask(task))) return false;
-    return task.time().IsInTime(ServerUtil::serverTime(), true) || task.CanReceived(progress);
+    return task.time().IsInTime(foundationHooks.serverTime(), true) || task.CanReceived(progress);
 }
 
 bool IsGroupReward(const TaskInformation& task, TaskType tab) {

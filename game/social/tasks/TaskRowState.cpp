@@ -1,8 +1,8 @@
 #include "game/social/tasks/TaskRowState.h"
 
 #include "engine/base/Text.h"
+#include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/config/ConfigIntData.h"
-#include "game/net/ServerUtil.h"
 #include "game/userdata/ClientData.h"
 
 TaskRowState::TaskRowState(Row<TaskInformation> info, int index)
@@ -54,5 +54,5 @@ bool TaskRowState::WaitsForPreTask(const TaskInformation& task) {
 
 bool TaskRowState::IsViewTimeTold(const TimePeriod& viewTime) {
     const int days = ConfigIntData::GetConfig("2_task_receiveTime_hint_visible_day", -1);
-    return days < 1 || (viewTime.GetEndTime() - ServerUtil::serverTime()).totalDays() <= days;
+    return days < 1 || (viewTime.GetEndTime() - foundationHooks.serverTime()).totalDays() <= days;
 }

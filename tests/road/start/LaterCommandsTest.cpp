@@ -101,6 +101,7 @@ class LaterCommands : public testing::Test {
         });
     }
     // To every guild; residents do nothing by themselves.
+    // Beside the resident who applies to every new guild.
     void letApply(const std::string& resident) {
         const std::filesystem::path players = server.playerFile("").parent_path();
         const std::filesystem::path file = players.parent_path() / "guilds.json";
@@ -108,8 +109,8 @@ class LaterCommands : public testing::Test {
         for (const auto& entry : std::filesystem::directory_iterator(players))
             if (const std::string uid = entry.path().stem(); saved(uid).userdata.name == resident)
                 applicant = uid;
-        engine::writeFile(file, engine::replaceAll(engine::readText(file).value(), R"("applicants":{})",
-                                                   R"("applicants":{")" + applicant + R"(":"Me"})"));
+        engine::writeFile(file, engine::replaceAll(engine::readText(file).value(), R"("applicants":{")",
+                                                   R"("applicants":{")" + applicant + R"(":"Me",")"));
     }
     void passHours(int hours) {
         server.order({.now = engine::formatDate(ServerUtil::serverTime().toUtc().addSeconds(hours * 3600),

@@ -1,0 +1,191 @@
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/commands/CommandManager.h"
+#include "game/social/tasks/TaskCommand.h"
+#include "game/social/tasks/UITask.h"
+#include "game/social/tasks/UITaskGroupViewer.h"
+#include "game/social/tasks/UITaskPanel.h"
+#include "tests/road/social/Socialising.h"
+#include "tests/stage/Fighting.h"
+
+using testing::ElementsAre;
+
+class Tasks : public Socialising {
+  public:
+    enum Tab { DAILY, WEEKLY, JOURNEY, MISSED };
+    static constexpr int GEM = 10000, GOLD = 10003;
+
+    void reachGoals(const std::vector<int>& ids) {
+        changeOnServer([&](server::Player& player) {
+            for (const int id : ids) {
+                std::erase_if(player.taskList,
+                              [id](const TaskProgress& progress) { return progress.id == id; });
+                player.taskList.push_back(
+                    {.id = id, .count = TaskData::GetDataInfo(id)->amount, .countLog = {}, .updatedAt = {}});
+            }
+        });
+    }
+    // Through the reveals and the list of what was received.
+    void takeRewards() {
+        game->await("the rewards", [&] { return game->shows(caption("2_lobby_task_rewardTitle")); });
+        tap("Foot/OK");
+    }
+    static bool isReceived(int id) { return data().GetTaskProgress(id)->received; }
+    void openTrack() {
+        CommandData command;
+        command.type = CommandType::TASK_GROUP;
+        CommandManager::Execute(command);
+        game->settle();
+    }
+};
+
+TEST_F(Tasks, RewardsAreReceivedOneByOneAndAllAtOnce) {
+    startInHub(veteran());
+    LobbyMode::instance()->EnterBattleInit(90000, 1, "normal");
+    fightBattle(*game, BATTLE_RESULT::WIN);
+    game->settle();
+    reachGoals({102, 103});
+    tap("Navigation/Tasks");
+    const int gold = data().GetItemAmount(GOLD);
+    const std::string button = row("List", "Daily Round") + "/Buttons/Receive";
+    game->tap(button);
+    takeRewards();
+    EXPECT_EQ(data().GetItemAmount(GOLD), gold + 2000);
+    EXPECT_EQ(column("List").back(), "Daily Round");
+    game->snapshot("tasks");
+
+    game->tap("ReceiveAll");
+    takeRewards();
+    EXPECT_TRUE(isReceived(101) && isReceived(103) && isReceived(151));
+    EXPECT_EQ(shown("Group/Count"), "30");
+
+    tapTab(JOURNEY);
+    game->snapshot("tasks-journey");
+    game->tap(row("List", "First Spark") + "/Buttons/Receive");
+    takeRewards();
+    tap("ShowHistory");
+    EXPECT_THAT(column("History/Window/List"), ElementsAre("First Spark"));
+    game->snapshot("tasks-history");
+    back();
+
+    tapTab(WEEKLY);
+    tap(row("List", "Old Paths") + "/Buttons/Where");
+    EXPECT_EQ(rows("Places/Window/List").size(), 3u);
+    game->snapshot("tasks-places");
+}
+
+TEST_F(Tasks, AMissedTaskIsBoughtBackTheNextDay) {
+    startInHub();
+    game->skip(engine::TimeSpan::fromDays(1));
+    startInHub({}, upright, "tw");
+    tap("Navigation/Tasks");
+    tapTab(MISSED);
+    EXPECT_EQ(rows("List").size(), 4u);
+    EXPECT_FALSE(game->find("ReceiveAll"));
+    game->snapshot("tasks-missed");
+
+    const int gems = data().GetAmount(GEM);
+    server.play({.at = "RetrieveTaskGift", .kind = Kind::Empty, .afterWork = true});
+    tap(row("List", "每日巡邏") + "/Buttons/Retrieve");
+    EXPECT_THAT(game->answer("Yes"), testing::HasSubstr("20"));
+    takeRewards();
+    EXPECT_EQ(data().GetAmount(GEM), gems - 20);
+    EXPECT_EQ(rows("List").size(), 3u);
+}
+
+TEST_F(Tasks, BothSidesOfATrackAreClaimed) {
+    startInHub();
+    reachGoals({501, 502, 503});
+    openTrack();
+    game->snapshot("track");
+    ASSERT_EQ(shown("Title"), "Firefly Festival");
+
+    // The gate drops this one.
+    ServerAPI::UseCoupon("LANTERN", {});
+    game->get("ReceiveAll").get<engine::Button>()->clicked();
+    game->settle();
+    game->tap("ReceiveAll");
+    takeRewards();
+    EXPECT_TRUE(isReceived(501) && isReceived(502) && !isReceived(503));
+
+    tap("Categories/Row/00000");
+    EXPECT_EQ(shown("Title"), "First Voyage");
+    game->snapshot("track-voyage");
+}
+
+TEST_F(Tasks, GoHasACommandForEveryCondition) {
+    using enum CommandType;
+    startInHub(veteran());
+    const std::tuple<int, CommandType, int, int, const char*> cases[] = {
+        {102, QUEST, -1, -1, ""},
+        {203, QUEST, 90000, 1, ""},
+        {208, PVP, -1, -1, "playercpu"},
+        {204, SHOP, -1, -1, ""},
+        {401, GACHA, -1, -1, ""},
+        {319, GACHA, -1, -1, ""},
+        {205, FARMING, -1, -1, ""},
+        {403, CHARACTER_CARD, -1, -1, ""},
+        {402, CHARACTER_CARD, -1, -1, ""},
+        {316, CHARACTER_CARD, -1, -1, ""},
+        {202, BACKPACK_EQUIP, -1, -1, ""},
+        {320, BACKPACK_EQUIP, -1, -1, ""},
+        {321, BACKPACK_EQUIP, -1, -1, ""},
+        {206, EXPEDITION, 1, -1, "quickBattle"},
+        {207, EXPEDITION, -1, -1, "isntEternal"},
+        {311, GUILD_SKILL, -1, -1, ""},
+        {312, TEAM_TRAINING, -1, -1, ""},
+        {313, YGGDRASILL, -1, -1, ""},
+        {314, EXPEDITION_COLLECTION, -1, -1, ""},
+        {317, SPEED_ACCESS, 10052, 1, ""},
+        {318, CRAFTING, -1, -1, ""}};
+    for (const auto& [id, type, param1, param2, text] : cases) {
+        const CommandData command = TaskCommand::Go(*TaskData::GetDataInfo(id)).value_or(CommandData());
+        EXPECT_EQ(std::tie(command.type, command.param1, command.param2, command.strParam1),
+                  std::tie(type, param1, param2, text))
+            << id;
+    }
+    EXPECT_FALSE(TaskCommand::Go(*TaskData::GetDataInfo(101)));
+    EXPECT_EQ(TaskCommand::Go(*TaskData::GetDataInfo(315))->type, CARD_PROFILE);
+    for (const int id : {209, 501})
+        EXPECT_EQ(TaskCommand::Go(*TaskData::GetDataInfo(id))->type, CAMPAIGN_UI) << id;
+    EXPECT_EQ(TaskCommand::Places({90400}, {}).at(0).strParam1, "playercpu");
+}
+
+TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
+    startInHub();
+    const std::tuple<Tab, const char*, const char*> cases[] = {
+        {WEEKLY, "Old Paths", "2_lobby_quest"},
+        {WEEKLY, "Spit and Polish", "2_lobby_backpack"},
+        {JOURNEY, "A Trick of the Light", "2_lobby_GuildSkillPanel"},
+        {JOURNEY, "Something Shiny", "2_lobby_speedAccess"}};
+    for (const auto& [tab, task, screenKey] : cases) {
+        tap("Navigation/Tasks");
+        tapTab(tab);
+        tap(row("List", task) + "/Buttons/Go");
+        const engine::Object* screen = LobbyMode::instance()->GetUIByConfig(screenKey);
+        EXPECT_TRUE(screen && screen->isActive()) << task;
+        LobbyMode::instance()->ReturnToLobby();
+        game->settle();
+    }
+}
+
+TEST_F(Tasks, EveryFailureIsTold) {
+    startInHub();
+    const auto open = [this] { tap("Navigation/Tasks"); };
+    expectEveryFailureIsTold("GetTaskList", [] {}, open);
+    expectEveryFailureIsTold("GetTaskList", [] {}, [this] { openTrack(); });
+    expectEveryFailureIsTold("ReceiveTaskGift", open, [this] { tap("Buttons/Receive"); });
+}
+
+TEST_F(Tasks, AViewerFollowsTheProgress) {
+    startInHub();
+    auto* viewer = game->openTemplate("ui/tasks/TaskViewer")->get<UITaskGroupViewer>();
+    viewer->Init(TaskData::GetTaskDataInfos(std::vector{151, 152}), [](int) {});
+    game->settle();
+    reachGoals({151});
+    ServerAPI::GetUserData({"Task"}, false, false, {});
+    game->settle();
+    EXPECT_EQ(shown("Count"), "10");
+    viewer->ReceiveAllTask();
+    game->settle();
+    EXPECT_TRUE(isReceived(151));
+}
