@@ -13,6 +13,7 @@
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
 #include "server/rules/RulesView.h"
+#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -37,7 +38,7 @@ void reachLevels(Player& player, const HeadStart& start) {
         gainExperience(player, ExpCurveData::GetTotalExpByLevel(start.level - 1,
                                                                 ConfigIntData::GetConfig("playerExpCurve")));
     for (const auto& card : player.card)
-        if (start.cardLevel > 1 && card->cardType == 0) card->SetLevel(start.cardLevel);
+        if (start.cardLevel > 1 && card->cardType == 0 && !isOriginCard(*card)) card->SetLevel(start.cardLevel);
 }
 
 void joinResidents(Call& call, Player& player) {

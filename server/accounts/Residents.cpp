@@ -12,6 +12,7 @@
 #include "server/rules/Chats.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/RulesView.h"
+#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -63,6 +64,7 @@ int battlePowerOf(const Player& player) {
     const RulesView view(player);
     int total = 0;
     for (const auto& card : player.card) {
+        if (isOriginCard(*card)) continue;
         const CardInformation::GetStatusInput input(card, false, std::make_shared<UserInfo>(player.userdata));
         auto status = AbilityStatus::ParseToInt(CardData::GetDataInfo(card->id)->GetStatus_all(input));
         total += AbilityStatus::GetBP_Int(AbilityStatus::ParseForView(status));

@@ -11,6 +11,7 @@
 #include "server/rules/Owning.h"
 #include "server/rules/Points.h"
 #include "server/rules/Tasks.h"
+#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -51,7 +52,7 @@ bool mayGo(const Player& player, const ExpeditionInformation& info, const Card& 
         player.myExpedition, [&](const Expedition& other) { return isAmong(card.assetID, other.assetIDs); });
     const int tag = place < info.limitTag.size() ? info.limitTag[place] : -1;
     const std::vector<int>& admitted = info.onlyRequireCard ? info.requireCards : info.availableCards;
-    return !isAway && card.cardType == 0 && card.GetLevel() >= info.level &&
+    return !isAway && card.cardType == 0 && !isOriginCard(card) && card.GetLevel() >= info.level &&
            (admitted.empty() || isAmong(card.id, admitted)) &&
            (tag < 0 || isAmong(tag, CardData::GetDataInfo(card.id)->GetTag()));
 }

@@ -16,7 +16,7 @@ namespace server {
 
 namespace {
 
-constexpr int mostAtOnce = 9999;
+constexpr int mostAtOnce = 999999;
 
 bool isSamePrice(const std::vector<Stuff>& offered, const std::vector<Stuff>& price) {
     return std::ranges::is_permutation(

@@ -7,6 +7,7 @@
 #include "server/game/NamedCollections.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Quests.h"
+#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -59,8 +60,8 @@ void requirePlaces(const Player& player, const std::vector<std::string>& places,
     require(places.size() <= mostPlacesInATeam, "server_badTeam");
     for (const std::string& assetID : places) {
         if (assetID.empty()) continue;
-        const bool isMemoryCard = ownCard(player, assetID).cardType != 0;
-        require(isMemoryCard == areMemoryCards && std::ranges::count(places, assetID) == 1, "server_badTeam");
+        const Card& card = ownCard(player, assetID);
+        require((card.cardType != 0) == areMemoryCards && !isOriginCard(card) && std::ranges::count(places, assetID) == 1, "server_badTeam");
     }
 }
 

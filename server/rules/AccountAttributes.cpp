@@ -5,6 +5,8 @@
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/ItemData.h"
 #include "server/rules/Growth.h"
+#include "server/rules/OriginCards.h"
+#include "game/userdata/TeamTraining.h"
 
 namespace server {
 
@@ -34,11 +36,20 @@ void sumUpLibrary(Player& player) {
     profile.libraryAbilityDictionary = {};
     for (const auto& card : player.card) {
         const Row<CardInformation> info = CardData::GetDataInfo(card->id);
-        if (!info || !info->HasLibraryAbility()) continue;
+        if (!info || !info->HasLibraryAbility() || isOriginCard(*card)) continue;
         const Status earned = libraryAbilityOf(*card, *info);
         AbilityStatus::AddAbility(profile.libraryAbility, earned);
         AbilityStatus::AddAbility(profile.libraryAbilityDictionary[std::to_string(info->originIDBind)],
                                   earned);
+    }
+}
+
+// Below 0 they don't keep the next layer of team training shut.
+void markUntrainedAbilities(UserInfo& profile) {
+    Status& levels = profile.teamTrainingAbilityLevel;
+    for (const AbilityType type : ABILITY_TYPES) {
+        const double level = GetAbilityValue(levels, type);
+        AddAbilityValue(levels, type, (TeamTraining::IsActive(type) ? std::max(level, 0.0) : -1) - level);
     }
 }
 
@@ -50,9 +61,11 @@ bool isTitle(const Item& item) {
 }  // namespace
 
 void sumUpAccount(Player& player) {
+    giveMissingOriginCards(player);
+    markUntrainedAbilities(player.userdata);
     int units = 0, levels = player.userdata.GetAttribute(grantedGuildPoints);
     for (const auto& card : player.card) {
-        if (card->cardType != 0) continue;
+        if (card->cardType != 0 || isOriginCard(*card)) continue;
         ++units;
         levels += card->GetLevel();
     }
