@@ -22,8 +22,10 @@ std::optional<bool> isListedApart(const Asset& asset) {
 
 std::shared_ptr<Asset> ClientData::GetAsset(const std::string& assetID) const {
     if (assetID.empty()) return nullptr;
-    if (std::shared_ptr<Card> card = LookUp::first(myCards, &Card::assetID, assetID)) return card;
+    // Pieces first: a list of cards asks for all that they wear, and finding a card walks all of them.
     std::shared_ptr<Asset> asset = LookUp::under(myAssets, assetID);
+    if (!asset || asset->GetAssetType() == Type::CARD)
+        if (std::shared_ptr<Card> card = LookUp::first(myCards, &Card::assetID, assetID)) return card;
     if (!asset) engine::logWarning("Cannot find assetID: " + assetID);
     return asset;
 }

@@ -1,3 +1,6 @@
+#include <unordered_set>
+
+#include "game/foundation/ClientConfig.h"
 #include "game/masterdata/records/Card.h"
 
 #include "engine/base/Text.h"
@@ -19,6 +22,18 @@ namespace {
 // The row's value, or the configured one where it names none.
 int orConfigured(int value, const char* key) {
     return value < 1 ? ConfigIntData::GetConfig(key, -1) : value;
+}
+
+// A filter asks for every card of a list, so the stored text is parsed only when it has changed.
+bool isFavorite(int cardID) {
+    static std::string parsed;
+    static std::unordered_set<int> favorites;
+    if (std::string stored = ClientConfig::Get<std::string>("favoriteCardList"); stored != parsed) {
+        const std::vector<int> listed = CardData::GetFavoriteList();
+        favorites = {listed.begin(), listed.end()};
+        parsed = std::move(stored);
+    }
+    return favorites.contains(cardID);
 }
 
 }  // namespace
@@ -87,7 +102,7 @@ bool CardInformation::CanDisplay(const std::vector<std::string>& filterList, con
             if (!card) return -1;
             return std::ranges::count(chosen, 0) > 0 ? 0 : card->limit;
         }
-        if (key == "FAVORITE") return std::ranges::count(CardData::GetFavoriteList(), cardID) > 0;
+        if (key == "FAVORITE") return isFavorite(cardID);
         if (key == "HASSKIN") return CardData::CheckCardSkin(cardID);
         return -1;
     };

@@ -1,0 +1,120 @@
+// The card selector and the lists of owned cards and of the library.
+#include "game/cards/CardHooks.h"
+#include "game/cards/library/UICardLibraryPanel.h"
+#include "game/cards/lists/UICardPanel.h"
+#include "game/cards/selector/CardSelector.h"
+#include "game/cards/tiles/UICard.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/ui/cards/UITab.h"
+#include "game/ui/screens/UILoading.h"
+#include "tests/game/cards/CardsTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class CardLists : public CardsTest {
+  protected:
+    CardLists() { own(SAFFI, "x"), own(20102, "origin"), own(BRAM, "y"), own(22001, "memory"), own(KOA, "z"); }
+    ~CardLists() override {
+        EXPECT_EQ(UILoading::Counter(), 0);
+        cardHooks = {};
+    }
+
+    static UICard* tile(const std::string& assetID) {
+        for (UICard* shown : engine::findAll<UICard>())
+            if (shown->thisCard && shown->thisCard->assetID == assetID) return shown;
+        return nullptr;
+    }
+    void tap(const std::string& assetID) { stage.press(*tile(assetID)->object()); }
+};
+
+TEST_F(CardLists, ATeamIsChosenPlaceByPlace) {
+    auto* selector = hidden<CardSelector>("ui/cardscreens/CardSelector");
+    CardSelector::AssetIDs team;
+    selector->Setup(CardSelector::Type::TEAM, {"x", "y", "z", "origin", "sold"}, {"x"}, 2, false, "2_lobby_item_selectCard_cardExp",
+                    [&](const auto& chosen) { team = chosen; });
+    show(selector);
+    EXPECT_FALSE(tile("origin"));
+    for (const char* assetID : {"y", "z", "x", "z"}) tap(assetID);
+    stage.snapshot("selector");
+    EXPECT_EQ(tile("z")->selectorOrder->text() + tile("y")->selectorOrder->text(), "12");
+    EXPECT_FALSE(tile("x")->selectorUI->isActive());
+    stage.press("OK");
+    EXPECT_THAT(team, ElementsAre("z", "y"));
+}
+
+TEST_F(CardLists, OneTapEndsASinglePickWhoseCallbackMayBeginTheNext) {
+    auto* selector = hidden<CardSelector>("ui/cardscreens/CardSelector");
+    std::string picks;
+    const auto thenMemory = [&](const CardSelector::AssetIDs& chosen) {
+        selector->Setup({"memory"}, true, "2_lobby_item_selectCard_cardExp", [&](const std::string& id) { picks += "(" + id + ")"; },
+                        {}, CardData::Type::MemoryCard);
+        selector->Open();
+        picks += chosen.front();
+    };
+    selector->Setup(CardSelector::Type::OTHER, {"x", "y"}, {}, 1, false, "2_lobby_item_selectCard_cardExp", thenMemory);
+    show(selector);
+    tap("y");
+    stage.wait(0.4);
+    EXPECT_TRUE(tile("memory") && !tile("y"));
+    stage.press("TakeOut");
+    EXPECT_EQ(picks, "y()");
+    EXPECT_FALSE(selector->isActive());
+}
+
+TEST_F(CardLists, EqualCardsKeepTheirOrderAndFiltersAndTabsNarrowTheList) {
+    auto* panel = open<UICardPanel>("ui/cardscreens/CardPanel");
+    const auto listed = [&](SortOrder order, const std::vector<std::string>& filters = {}) {
+        panel->sfoHint->SortNFilterCB(order, "LEVEL", filters, false);
+        stage.step(3);
+        return panel->cardList;
+    };
+    EXPECT_THAT(listed(SortOrder::ASCENDING), ElementsAre("x", "y", "z"));
+    EXPECT_THAT(listed(SortOrder::DESCENDING), ElementsAre("z", "y", "x"));
+    for (const auto& [favorite, assetID] : {std::pair{"[21001]", "y"}, {"[21006]", "z"}}) {
+        ClientConfig::Set<std::string>("favoriteCardList", favorite);
+        EXPECT_THAT(listed(SortOrder::ASCENDING, {"FAVORITE_1"}), ElementsAre(assetID));
+    }
+    panel->uiTab->SelectTabCB("20102");
+    EXPECT_THAT(listed(SortOrder::ASCENDING), ElementsAre("x"));
+
+    panel->Close();
+    own(ROOK, "new");
+    show(panel);
+    EXPECT_THAT(panel->uiTab->tabList, testing::Contains("20108"));
+}
+
+TEST_F(CardLists, ATapOpensTheProfileWhoseClosingRebuildsTheList) {
+    auto* panel = open<UICardPanel>("ui/cardscreens/CardPanel");
+    cardHooks.OpenProfile = [&](bool isMemory, const std::string& assetID, const auto& list, engine::Handler<> closed) {
+        EXPECT_EQ(std::tuple(isMemory, assetID, list.size()), std::tuple(false, "y", 3u));
+        player().myCards.pop_back();
+        closed();
+    };
+    stage.wait(0.4);
+    tap("y");
+    EXPECT_EQ(panel->cardList.size(), 2u);
+}
+
+TEST_F(CardLists, TheLibrarysRewardsListOwnedCardsButItsRingCountsAll) {
+    auto* library = open<UICardLibraryPanel>("ui/cardscreens/CardCatalogue");
+    stage.wait(0.4);
+    EXPECT_EQ(library->cardList.size(), 8u);
+    stage.press("Rewards");
+    stage.wait(1.5);
+    EXPECT_THAT(library->cardList, testing::UnorderedElementsAre(SAFFI, BRAM, KOA));
+    EXPECT_EQ(stage.text("Ring/Owned") + "/" + stage.text("Ring/Listed"), "3/8");
+}
+
+TEST_F(CardLists, TheLibraryOfOneCharacterAndThatOfTheMonsters) {
+    auto* library = hidden<UICardLibraryPanel>("ui/cardscreens/CharacterLibrary");
+    library->SpecifyCharacterID(20102);
+    stage.wait(1.5);
+    stage.snapshot("library-of-one");
+    EXPECT_THAT(library->cardList, ElementsAre(SAFFI));
+    EXPECT_THAT(open<UICardLibraryPanel>("ui/cardscreens/MonsterCatalogue")->cardList,
+                testing::AllOf(testing::Contains(23001), testing::Each(testing::Ge(23001))));
+}
+
+}  // namespace
