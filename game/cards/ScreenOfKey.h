@@ -4,7 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
-#include "game/masterdata/config/ConfigStringData.h"
+#include "game/lobby/ScreenName.h"
 #include "game/ui/UIHooks.h"
 
 // The lobby's screen of that name as a T; none, after an error in the log, if it is missing or of another class.
@@ -20,6 +20,6 @@ T* ScreenOfName(const std::string& bundle, const std::string& asset, bool active
 
 template <class T>
 T* ScreenOfKey(const std::string& key, bool active = false) {
-    return ScreenOfName<T>(ConfigStringData::GetConfig(key + "_uiBundle"), ConfigStringData::GetConfig(key + "_uiAsset"),
-                           active);
+    const auto [bundle, asset] = ScreenName::ByConfig(key);
+    return ScreenOfName<T>(bundle, asset, active);
 }

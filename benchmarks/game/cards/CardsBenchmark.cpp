@@ -49,7 +49,7 @@ void scrollCardList(benchmark::State& state) {
     Collection cards(static_cast<int>(state.range(0)));
     int frame = 0;
     for (auto _ : state) {
-        cards.panel->scrollView->ScrollView->moveBy({0, frame++ / 60 % 2 == 0 ? 60 : -60});
+        cards.panel->scrollView->ScrollView->moveRelative({0, frame++ / 60 % 2 == 0 ? 60 : -60});
         cards.stage.step();
     }
 }
@@ -65,9 +65,9 @@ void frameWith100Icons(benchmark::State& state, const char* tileTemplate) {
     for (auto _ : state) stage.step();
 }
 
-// Limit: rebuilding the list of 1,000 cards = rebuildCardList/1000 < 15 * rebuildCardList/100
-// Limit: scrolling the list of 1,000 cards = scrollCardList/1000 < 1.3 * scrollCardList/100
-// Limit: 100 idle display widgets = frameWith100Icons/displayWidget < 1.5 * frameWith100Icons/still
+// Limit: 1,000 cards against 100, rebuilt = rebuildCardList/1000 : rebuildCardList/100 < 15
+// Limit: 1,000 cards against 100, scrolled = scrollCardList/1000 : scrollCardList/100 < 1.3
+// Limit: idle icons = frameWith100Icons/displayWidget : frameWith100Icons/still < 1.5
 BENCHMARK(rebuildCardList)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
 BENCHMARK(scrollCardList)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(frameWith100Icons, displayWidget, "ui/cards/Icon")->Unit(benchmark::kMicrosecond);

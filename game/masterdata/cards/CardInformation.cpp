@@ -1,10 +1,10 @@
-#include <unordered_set>
-
-#include "game/foundation/ClientConfig.h"
 #include "game/masterdata/records/Card.h"
+
+#include <unordered_set>
 
 #include "engine/base/Text.h"
 #include "game/foundation/BattleFormula.h"
+#include "game/foundation/ClientConfig.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/CheckMatch.h"
 #include "game/masterdata/MasterDataHooks.h"
