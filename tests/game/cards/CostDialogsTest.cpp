@@ -4,6 +4,7 @@
 #include "game/cards/dialogs/ItemConsumerForCardAwaken.h"
 #include "game/cards/dialogs/ItemConsumerForCardExp.h"
 #include "game/cards/dialogs/ItemConsumerForEquip.h"
+#include "game/masterdata/MasterDataHooks.h"
 #include "game/ui/effects/behaviours/DataSource.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UIPopUp_.h"
