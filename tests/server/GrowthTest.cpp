@@ -1,5 +1,6 @@
 #include "game/masterdata/cards/CardData.h"
 #include "server/rules/Levels.h"
+#include "game/userdata/LookUp.h"
 #include "tests/server/ServerTest.h"
 
 namespace server {
@@ -163,8 +164,9 @@ TEST_F(GrowthTest, WhatIsSoldLeavesNoTrace) {
 
     EXPECT_EQ(act("card", "sell", bram), "#server_cardInUse");
     give({{21004, 1}});
-    ASSERT_EQ(act("card", "sell", saved().card.back()->assetID), "");
-    EXPECT_EQ(saved().card.size(), 4);
+    const auto tavi = [&] { return LookUp::first(saved().card, &Card::id, 21004); };
+    ASSERT_EQ(act("card", "sell", tavi()->assetID), "");
+    EXPECT_FALSE(tavi());
     EXPECT_EQ(amount(31004), 10);
 }
 
@@ -193,11 +195,25 @@ TEST_F(GrowthTest, EquipmentImproves) {
     EXPECT_EQ(amount(prism), 0);
 }
 
+TEST_F(GrowthTest, AnOriginCardComesWithTheFirstUnitAndIsNoUnit) {
+    const auto units = [&] { return saved().userdata.GetAttribute("cardsize"); };
+    const int unitsBefore = units();
+    EXPECT_TRUE(LookUp::first(saved().card, &Card::id, 20100));
+    give({{21004, 1}});
+    const auto origin = LookUp::first(saved().card, &Card::id, 20104);
+    ASSERT_TRUE(origin);
+    EXPECT_EQ(saved().hints.at("newCharacter_20104"), 1);
+    EXPECT_EQ(units(), unitsBefore + 1);
+    EXPECT_EQ(act("card", "sell", origin->assetID), "#server_notForSale");
+    EXPECT_EQ(send("UpdateTeam", "{'team':{'type':'normal','id':1,'member':['" + origin->assetID + "']}}").result(),
+              "#server_badTeam");
+}
+
 TEST_F(GrowthTest, PlansHoldTargetLevels) {
     give({{10010, 500}, {10055, 6}});
     for (int twice = 0; twice < 2; ++twice) {
         EXPECT_EQ(
-            send("UpgradeTeamTraining", "{'abilityUpgradeObject':{'hp':2,'criRate':1,'atk':0}}").result(),
+            send("UpgradeTeamTraining", "{'abilityUpgradeObject':{'hp':2,'def':1,'atk':0}}").result(),
             "");
         EXPECT_EQ(
             send("UpgradeExpeditionCollection", "{'areaAbilityUpgradeObject':{'1':{'atk':2}}}").result(), "");

@@ -38,7 +38,8 @@ std::set<std::pair<std::string, std::string>> findInSources(const char* mark, co
 
 // A missing integer reads -1 and changes the game without a word.
 TEST(Configuration, HasEveryKeyThatTheGameReads) {
-    const std::set<std::string> unused = {"2_lobby_fullBody_URL",      // no card has such a picture
+    const std::set<std::string> unused = {"2_tutorial_useExpAmount",  // this edition teaches no feeding
+"2_lobby_fullBody_URL",      // no card has such a picture
                                           "2_lobby_cv_home_sp_time"};  // nor lines for a special time
     std::map<std::string, std::map<std::string, std::string>> tables;
     for (const char* table : {"ConfigInt", "ConfigDouble", "ConfigString"}) tables[table] = contentsOf(table);

@@ -36,7 +36,7 @@ const std::pair<const char*, const char*> references[] = {
     {"favoriteItem|rewardID|.*[iI]temID.*|resetCardLevelConsume_id", "Item"},
     {"originIDBind|cardID|CardID|ownCardID|(require|available)Cards|guild_masterID|.*changeDisplay_default",
      "Card"},
-    {"libraryInfo", "CharBase"},
+    {"libraryInfo", "CharInfo"},
     {"dialog", "CharLines"},
     {"skills|ultimate|awakenUltimate|(awaken_|awakenSP_)?pskill|bonusSkillID", "Skill"},
     {"effects|tickEffects", "SkillEffect"},

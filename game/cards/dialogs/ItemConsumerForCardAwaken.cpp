@@ -4,6 +4,7 @@
 #include "game/cards/skills/UISkillInfo.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/records/Card.h"
+#include "game/ui/cards/CharacterPicture.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/lists/BaseScrollView.h"
 
@@ -42,6 +43,10 @@ void ItemConsumerForCardAwaken::UpdateAfterChangeUI(Row<CardInformation> cardInf
     if (picture) {
         picture->setParent(CGRoot, engine::Placement::Reset);
         picture->setActive(true);
+    }
+    if (plainPicture) {
+        plainPicture->pictureObject()->setActive(!picture);
+        if (!picture) start(plainPicture->Setup_big(cardInfo, nullptr, false, {}, card->limit));
     }
 
     OptionalWidgets::Show(extraSkillPrefab, isFirst || isSpecial);

@@ -4,6 +4,7 @@
 #include "game/masterdata/MasterTable.h"
 
 class CardInformation;
+class CharacterPicture;
 class UISkillInfo;
 
 // Confirms a card's awakening with the picture and the skill that it brings. The level that it takes is only
@@ -19,10 +20,11 @@ class ItemConsumerForCardAwaken : public CardItemConsumer {
     void UpdateAfterChangeUI(Row<CardInformation> cardInfo);
 
     engine::Ref<engine::Object> CGRoot;
+    engine::Ref<CharacterPicture> plainPicture;  // for a card without an awakened one
     engine::Ref<engine::Object> otherConditionUIPrefab;  // has a label; its copy heads the costs
     engine::Ref<UISkillInfo> extraSkillPrefab;
 
     engine::Ref<engine::Object> conditionLine, picture;
 
-    FIELDS(ItemConsumerForCardAwaken, CardItemConsumer, CGRoot, otherConditionUIPrefab, extraSkillPrefab)
+    FIELDS(ItemConsumerForCardAwaken, CardItemConsumer, CGRoot, plainPicture, otherConditionUIPrefab, extraSkillPrefab)
 };

@@ -1,7 +1,6 @@
 // From the hub's character button to all that lies behind it.
 #include "game/cards/lists/UICardPanel.h"
-#include "game/cards/selector/CardSelector.h"
-#include "game/cards/tiles/UICard.h"
+#include "game/lobby/hints/Locker.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/StageTest.h"
 
@@ -29,7 +28,9 @@ TEST_P(Collection, EveryListIsReachedByTouches) {
     EXPECT_TRUE(game->find("People/3/Badge/Dot")) << "Saffi is new";
     EXPECT_FALSE(game->find("People/3/Lock"));
     game->tap("People/9/Lock");
-    EXPECT_THAT(game->answer(), testing::Not(testing::IsEmpty()));
+    game->step(3);
+    EXPECT_TRUE(game->shows(game->get("People/9/Lock").get<Locker>()->hintStr));
+    EXPECT_FALSE(game->find("People/1/Lock"));
     game->pressBack();
 
     visit("Library", "library-cards");

@@ -1,0 +1,150 @@
+// Feeding cards, dressing them and training the team, against the server.
+#include "engine/motion/skeleton/Skeleton.h"
+#include "game/cards/figures/MyUnitSprite.h"
+#include "game/cards/skins/SkinPanel.h"
+#include "game/cards/tiles/UICard.h"
+#include "game/cards/training/TeamTrainingPanel.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/ui/screens/UILoading.h"
+#include "game/userdata/LookUp.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+class CardGrowth : public StageTest {
+  protected:
+    static constexpr int SAFFI = 21002, FESTIVAL_ARMOUR = 10095, WHISTLES = 10010, GOLD = 10003, STARDUST = 10029;
+
+    static std::shared_ptr<Card> saffi() { return LookUp::first(ClientData::instance().myCards, &Card::id, SAFFI); }
+    static int amount(int id) { return ClientData::instance().GetAmount(id); }
+    static UICard& tileOfSaffi() {
+        for (UICard* tile : engine::findAll<UICard>())
+            if (tile->id == SAFFI) return *tile;
+        throw std::runtime_error("no tile shows Saffi");
+    }
+
+    void rest() {
+        game->settle();
+        game->wait(0.4);
+    }
+    void openTraining() {
+        game->tap("Navigation/Character");
+        game->tap("Training");
+        rest();
+    }
+    // Each answer that is no success, and what the dialog must say of it.
+    std::vector<std::pair<Fault, std::string>> failuresOf(const std::string& command) const {
+        return {{{.at = command, .kind = Kind::Refusal, .text = "Not today", .number = -1}, "Not today"},
+                {{.at = command, .kind = Kind::Close, .times = 99}, caption("error_connect")},
+                {{.at = command, .kind = Kind::Empty, .times = 99}, ""},
+                {{.at = command, .kind = Kind::Unreadable, .times = 99}, ""}};
+    }
+};
+
+TEST_F(CardGrowth, AFedCardIsAsItsPreviewSaid) {
+    startInHub({.level = 20});
+    LobbyMode::instance()->ClickItem(STARDUST);
+    game->tap("Use");
+    rest();
+    game->snapshot("feed-whom");
+    game->press(*tileOfSaffi().object());
+    rest();
+    EXPECT_EQ(game->text("After/Now"), "2");
+
+    game->tap("0001_10030/Stepper/Most");
+    rest();
+    game->snapshot("feed");
+    const std::string level = game->text("After/Now"), goldLeft = game->text("0004_10003/Left");
+    EXPECT_EQ(level, "6");
+    game->tap("Foot/OK");
+    game->step(8);
+    game->snapshot("feed-sparks");
+    rest();
+    EXPECT_EQ(std::to_string(saffi()->GetLevel()), level);
+    EXPECT_EQ(std::to_string(amount(GOLD)), goldLeft);
+    EXPECT_EQ(std::pair(amount(STARDUST), amount(10030)), std::pair(2950, 0));
+
+    game->tap("Five");
+    game->answer("Yes");
+    rest();
+    EXPECT_EQ(saffi()->GetLevel(), 11);
+    EXPECT_EQ(game->text("Before/Now"), "11");
+}
+
+TEST_F(CardGrowth, OnlyAnOwnedLookIsPutOn) {
+    startInHub({.things = {{FESTIVAL_ARMOUR, 1}}});
+    const auto closeWith = [&](const char* look) {
+        SkinPanel::GetSkinPanelUI()->Setup(SAFFI);
+        rest();
+        for (UISkinInfo* row : engine::findAll<UISkinInfo>())
+            if (row->thisSkinObjData.Name() == look) game->press(*row->object());
+        rest();
+        game->pressBack();
+        game->settle();
+        return saffi()->GetAttribute("skin");
+    };
+    EXPECT_EQ(closeWith("Festival Armour"), FESTIVAL_ARMOUR);
+    EXPECT_EQ(closeWith("Deckhand's Coat"), FESTIVAL_ARMOUR);
+    game->wait(0.6);
+    EXPECT_TRUE(game->shows(caption("2_lobby_skin_isNotOwn_hint")));
+    EXPECT_EQ(server.count("DoAction"), 1);
+    EXPECT_EQ(closeWith("Everyday look"), 0);
+}
+
+TEST_F(CardGrowth, AChangeOfLookIsSentAgainOnlyIfItWasLost) {
+    startInHub({.things = {{FESTIVAL_ARMOUR, 1}}});
+    for (const auto& [fault, text] : failuresOf("DoAction")) {
+        server.play(fault);
+        SkinPanel::GetSkinPanelUI()->Setup(SAFFI, FESTIVAL_ARMOUR);
+        rest();
+        game->pressBack();
+        game->awaitButton("MsgBox/Window/Foot/OK");
+        EXPECT_EQ(UILoading::Counter(), 0);
+        server.clear();
+        EXPECT_THAT(game->answer(), testing::AllOf(HasSubstr(text), testing::Not("")));
+        game->settle();
+        EXPECT_EQ(server.count("DoAction"), fault.kind == Kind::Refusal ? 0 : 1) << fault.kindName();
+    }
+}
+
+TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
+    startInHub({.things = {{WHISTLES, 340}}});
+    openTraining();
+    game->tap("ATK/Open/Step");
+    EXPECT_EQ(game->text("ATK/Open/After"), "+1");
+    game->snapshot("training-plan");
+    game->tap("Reset");
+    game->tap("Auto");
+    const std::string left = game->text("Stock/Left");
+    game->tap("Confirm");
+    engine::findFirst<TeamTrainingPanel>()->Confirm();
+    rest();
+    EXPECT_EQ(server.count("UpgradeTeamTraining"), 1);
+    EXPECT_EQ(std::to_string(amount(WHISTLES)), left);
+    EXPECT_EQ(game->text("Layer"), "Layer 2");
+    EXPECT_EQ(game->text("HP/Open/Before"), "+400");
+    game->snapshot("training-second-layer");
+}
+
+TEST_F(CardGrowth, AFailedTrainingKeepsItsPlanUntilThePanelCloses) {
+    startInHub({.things = {{WHISTLES, 80}}});
+    openTraining();
+    for (const auto& [fault, text] : failuresOf("UpgradeTeamTraining")) {
+        if (!game->find("Stock/Left")) game->tap("Training");
+        rest();
+        if (game->find("Auto")) game->tap("Auto");
+        server.play(fault);
+        game->tap("Confirm");
+        game->awaitButton("MsgBox/Window/Foot/OK");
+        EXPECT_EQ(game->text("Stock/Left"), "1");
+        EXPECT_EQ(UILoading::Counter(), 0);
+        server.clear();
+        EXPECT_THAT(game->answer(), testing::AllOf(HasSubstr(text), testing::Not("")));
+        EXPECT_EQ(game->find("Stock/Left") != nullptr, fault.kind == Kind::Refusal) << fault.kindName();
+    }
+    EXPECT_EQ(amount(WHISTLES), 80);
+}
+
+}  // namespace
