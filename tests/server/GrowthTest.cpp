@@ -200,6 +200,7 @@ TEST_F(GrowthTest, AnOriginCardComesWithTheFirstUnitAndIsNoUnit) {
     const int unitsBefore = units();
     EXPECT_TRUE(LookUp::first(saved().card, &Card::id, 20100));
     give({{21004, 1}});
+    send("GetUserData");
     const auto origin = LookUp::first(saved().card, &Card::id, 20104);
     ASSERT_TRUE(origin);
     EXPECT_EQ(saved().hints.at("newCharacter_20104"), 1);

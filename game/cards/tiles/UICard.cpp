@@ -161,7 +161,7 @@ void UICard::SetMemoryCardAbility(const engine::Dictionary<std::string, int>& ab
 void UICard::InitializeSpriteContent(engine::Sprite* target, const std::string& spriteName) {
     if (!target) return;
     target->setSpriteName(spriteName);
-    target->object()->setActive(true);
+    target->object()->setActive(target->isValid());  // memory cards have neither element nor job
     target->sizeToPicture();
 }
 

@@ -34,12 +34,21 @@ class CardGrowth : public StageTest {
         game->tap("Training");
         rest();
     }
-    // Each answer that is no success, and what the dialog must say of it.
-    std::vector<std::pair<Fault, std::string>> failuresOf(const std::string& command) const {
-        return {{{.at = command, .kind = Kind::Refusal, .text = "Not today", .number = -1}, "Not today"},
-                {{.at = command, .kind = Kind::Close, .times = 99}, caption("error_connect")},
-                {{.at = command, .kind = Kind::Empty, .times = 99}, ""},
-                {{.at = command, .kind = Kind::Unreadable, .times = 99}, ""}};
+    // The wire itself sends again after an empty or unreadable body, so those two come as their codes.
+    struct Failure {
+        Fault fault;
+        std::string text;  // that the dialog must have
+        bool isLost;
+    };
+    static std::vector<Failure> failuresOf(const std::string& command) {
+        const auto code = [&](int number) {
+            return Fault{.at = command, .kind = Kind::Refusal, .text = "Not today", .number = number};
+        };
+        return {{code(-1), "Not today", false},
+                {{.at = command, .kind = Kind::Close}, caption("error_connect"), true},
+                {code(-11), caption("error_resultEmpty"), true},
+                {code(-12), caption("error_resultEmpty"), true},
+                {code(-2), "Not today", false}};
     }
 };
 
@@ -95,7 +104,7 @@ TEST_F(CardGrowth, OnlyAnOwnedLookIsPutOn) {
 
 TEST_F(CardGrowth, AChangeOfLookIsSentAgainOnlyIfItWasLost) {
     startInHub({.things = {{FESTIVAL_ARMOUR, 1}}});
-    for (const auto& [fault, text] : failuresOf("DoAction")) {
+    for (const auto& [fault, text, isLost] : failuresOf("DoAction")) {
         server.play(fault);
         SkinPanel::GetSkinPanelUI()->Setup(SAFFI, FESTIVAL_ARMOUR);
         rest();
@@ -103,9 +112,9 @@ TEST_F(CardGrowth, AChangeOfLookIsSentAgainOnlyIfItWasLost) {
         game->awaitButton("MsgBox/Window/Foot/OK");
         EXPECT_EQ(UILoading::Counter(), 0);
         server.clear();
-        EXPECT_THAT(game->answer(), testing::AllOf(HasSubstr(text), testing::Not("")));
+        EXPECT_THAT(game->answer(), HasSubstr(text));
         game->settle();
-        EXPECT_EQ(server.count("DoAction"), fault.kind == Kind::Refusal ? 0 : 1) << fault.kindName();
+        EXPECT_EQ(server.count("DoAction"), isLost ? 1 : 0) << fault.number;
     }
 }
 
@@ -117,7 +126,7 @@ TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
     game->snapshot("training-plan");
     game->tap("Reset");
     game->tap("Auto");
-    const std::string left = game->text("Stock/Left");
+    const std::string left = game->text("StockLeft");
     game->tap("Confirm");
     engine::findFirst<TeamTrainingPanel>()->Confirm();
     rest();
@@ -131,18 +140,18 @@ TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
 TEST_F(CardGrowth, AFailedTrainingKeepsItsPlanUntilThePanelCloses) {
     startInHub({.things = {{WHISTLES, 80}}});
     openTraining();
-    for (const auto& [fault, text] : failuresOf("UpgradeTeamTraining")) {
-        if (!game->find("Stock/Left")) game->tap("Training");
+    for (const auto& [fault, text, isLost] : failuresOf("UpgradeTeamTraining")) {
+        if (!game->find("StockLeft")) game->tap("Training");
         rest();
         if (game->find("Auto")) game->tap("Auto");
         server.play(fault);
         game->tap("Confirm");
         game->awaitButton("MsgBox/Window/Foot/OK");
-        EXPECT_EQ(game->text("Stock/Left"), "1");
+        EXPECT_EQ(game->text("StockLeft"), "1");
         EXPECT_EQ(UILoading::Counter(), 0);
         server.clear();
-        EXPECT_THAT(game->answer(), testing::AllOf(HasSubstr(text), testing::Not("")));
-        EXPECT_EQ(game->find("Stock/Left") != nullptr, fault.kind == Kind::Refusal) << fault.kindName();
+        EXPECT_THAT(game->answer(), HasSubstr(text));
+        EXPECT_EQ(game->find("StockLeft") != nullptr, fault.number == -1) << fault.number;
     }
     EXPECT_EQ(amount(WHISTLES), 80);
 }
