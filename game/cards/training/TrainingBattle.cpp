@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/widgets/UIRoot.h"
+#include "game/battle/client/BattleController.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/quests/BattleAreaData.h"
@@ -39,6 +40,10 @@ void TrainingBattle::InitBattleScene(int layer) {
     if (!battleSceneObject) battleSceneObject = battleScenePrefab->copy();
     battleSceneObject->setLocalPosition(battleScenePosition);
     battleSceneObject->setActive(true);
+    if (auto* controller = battleSceneObject->getBelow<RBattleSystem::Client::BattleController>()) {
+        controller->lobbyModeCallback = {this, &TrainingBattle::BattleEndCallback};
+        if (engine::Camera* camera = controller->GetCamera()) camera->target = battleSceneRenderTexture;
+    }
     isBattleScenePlaying = true;
     FadeTo({1, 1, 1, 1});
 }

@@ -1,5 +1,11 @@
 // From the hub's character button to all that lies behind it.
+#include "game/cards/dialogs/ItemConsumerForCardAwaken.h"
+#include "game/cards/dialogs/ItemConsumerForCardExp.h"
+#include "game/cards/library/UICardLibraryPanel.h"
 #include "game/cards/lists/UICardPanel.h"
+#include "game/cards/skins/SkinPanel.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/userdata/LookUp.h"
 #include "game/lobby/hints/Locker.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/StageTest.h"
@@ -44,6 +50,36 @@ TEST_P(Collection, EveryListIsReachedByTouches) {
     game->pressBack();
     game->awaitButton("Navigation/Character");
     EXPECT_EQ(UILoading::Counter(), 0);
+}
+
+TEST_P(Collection, EveryDialogOpensByItsKey) {
+    startInHub(veteran(), upright, GetParam());
+    const auto look = [&](const std::string& picture) {
+        game->settle();
+        game->wait(0.3);
+        game->snapshot(picture + "-" + GetParam());
+        game->pressBack();
+    };
+    const ClientData& player = ClientData::instance();
+    const std::string saffi = LookUp::first(player.myCards, &Card::id, 21002)->assetID;
+    const std::string piece = player.GetAssets(SerialDataInfo::Type::EQUIPMENT).front()->assetID;
+    for (const std::string kind : {"", "_enhance", "_customize", "_limitbreak", "_rareUp", "_awaken", "_equip_limitbreak"}) {
+        auto* dialog = LobbyMode::instance()->OpenUIByConfig<ItemConsumer>("2_lobby_itemConsume" + kind);
+        dialog->Setup(kind.starts_with("_equip") ? piece : saffi, {{10003, 5000}, {31002, 300}}, {}, {}, "Title",
+                      {R"({"hp":12000,"atk":900})", R"({"hp":13200,"atk":990})"}, {"1", "2", "3", "4"});
+        if (auto* awakening = dynamic_cast<ItemConsumerForCardAwaken*>(dialog)) awakening->cardQualify = "awaken";
+        dialog->object()->setActive(true);
+        look("costs" + kind);
+    }
+    ItemConsumerForCardExp::OpenItemConsume_CardExp(saffi, {});
+    look("experience");
+    SkinPanel::GetSkinPanelUI()->Setup(21002, 10097);
+    look("looks");
+    UICardLibraryPanel::GetLibrarySpecificUI()->SpecifyCharacterID(20102);
+    look("library-of-one");
+    game->tap("Choose");
+    look("selector");
+    game->awaitButton("Navigation/Character");
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, Collection, testing::Values("en", "tw"));

@@ -1,5 +1,7 @@
 // Feeding cards, dressing them and training the team, against the server.
 #include "engine/motion/skeleton/Skeleton.h"
+#include "game/battle/client/BattleController.h"
+#include "game/battle/core/BattleDataCache.h"
 #include "game/cards/figures/MyUnitSprite.h"
 #include "game/cards/skins/SkinPanel.h"
 #include "game/cards/tiles/UICard.h"
@@ -121,6 +123,10 @@ TEST_F(CardGrowth, AChangeOfLookIsSentAgainOnlyIfItWasLost) {
 TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
     startInHub({.things = {{WHISTLES, 340}}});
     openTraining();
+    using RBattleSystem::Client::BattleController;
+    const engine::Ref<BattleController> firstBattle = engine::findFirst<BattleController>();
+    ASSERT_TRUE(firstBattle);
+    game->wait(2);
     game->tap("ATK/Open/Step");
     EXPECT_EQ(game->text("ATK/Open/After"), "+1");
     game->snapshot("training-plan");
@@ -134,7 +140,16 @@ TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
     EXPECT_EQ(std::to_string(amount(WHISTLES)), left);
     EXPECT_EQ(game->text("Layer"), "Layer 2");
     EXPECT_EQ(game->text("HP/Open/Before"), "+400");
+    EXPECT_TRUE(firstBattle) << "it goes on";
+
+    firstBattle->TriggerBattleEndWin();
+    game->await("the next battle", [&] { return !firstBattle; });
+    game->wait(3);
     game->snapshot("training-second-layer");
+    EXPECT_EQ(engine::findFirst<BattleController>()->GetMap()->questID, 1);
+    game->pressBack();
+    EXPECT_FALSE(engine::findFirst<BattleController>() || BattleDataCache::isLobbyMode);
+    EXPECT_EQ(server.count("EnterBattle") + server.count("ExitBattle"), 0);
 }
 
 TEST_F(CardGrowth, AFailedTrainingKeepsItsPlanUntilThePanelCloses) {
