@@ -5,9 +5,9 @@
 #include "game/cards/lists/UICardPanel.h"
 #include "game/cards/skins/SkinPanel.h"
 #include "game/lobby/LobbyMode.h"
-#include "game/userdata/LookUp.h"
 #include "game/lobby/hints/Locker.h"
 #include "game/ui/screens/UILoading.h"
+#include "game/userdata/LookUp.h"
 #include "tests/stage/StageTest.h"
 
 namespace {
@@ -40,7 +40,8 @@ TEST_P(Collection, EveryListIsReachedByTouches) {
     game->pressBack();
 
     visit("Library", "library-cards");
-    for (const char* view : {"Rewards", "Memories", "Finds"}) visit(std::string("Cards/") + view, std::string("library-") + view);
+    for (const char* view : {"Rewards", "Memories", "Finds"})
+        visit(std::string("Cards/") + view, std::string("library-") + view);
     for (const char* section : {"Monsters", "Achievements", "Equipment"})
         visit(std::string("Sections/") + section, std::string("library-") + section);
     game->pressBack();
@@ -63,17 +64,20 @@ TEST_P(Collection, EveryDialogOpensByItsKey) {
     const ClientData& player = ClientData::instance();
     const std::string saffi = LookUp::first(player.myCards, &Card::id, 21002)->assetID;
     const std::string piece = player.GetAssets(SerialDataInfo::Type::EQUIPMENT).front()->assetID;
-    for (const std::string kind : {"", "_enhance", "_customize", "_limitbreak", "_rareUp", "_awaken", "_equip_limitbreak"}) {
+    for (const std::string kind :
+         {"", "_enhance", "_customize", "_limitbreak", "_rareUp", "_awaken", "_equip_limitbreak"}) {
         auto* dialog = LobbyMode::instance()->OpenUIByConfig<ItemConsumer>("2_lobby_itemConsume" + kind);
-        dialog->Setup(kind.starts_with("_equip") ? piece : saffi, {{10003, 5000}, {31002, 300}}, {}, {}, "Title",
-                      {R"({"hp":12000,"atk":900})", R"({"hp":13200,"atk":990})"}, {"1", "2", "3", "4"});
-        if (auto* awakening = dynamic_cast<ItemConsumerForCardAwaken*>(dialog)) awakening->cardQualify = "awaken";
+        dialog->Setup(kind.starts_with("_equip") ? piece : saffi, {{10003, 5000}, {31002, 300}}, {}, {},
+                      "Title", {R"({"hp":12000,"atk":900})", R"({"hp":13200,"atk":990})"},
+                      {"1", "2", "3", "4"});
+        if (auto* awakening = dynamic_cast<ItemConsumerForCardAwaken*>(dialog))
+            awakening->cardQualify = "awaken";
         dialog->object()->setActive(true);
         look("costs" + kind);
     }
     ItemConsumerForCardExp::OpenItemConsume_CardExp(saffi, {});
     look("experience");
-    SkinPanel::GetSkinPanelUI()->Setup(21002, 10097);
+    SkinPanel::GetSkinPanelUI()->Setup(21002, 10110);
     look("looks");
     UICardLibraryPanel::GetLibrarySpecificUI()->SpecifyCharacterID(20102);
     look("library-of-one");

@@ -7,6 +7,7 @@
 #include "game/cards/tiles/UICard.h"
 #include "game/cards/training/TeamTrainingPanel.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/userdata/LookUp.h"
 #include "tests/stage/StageTest.h"
