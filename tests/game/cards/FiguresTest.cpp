@@ -14,7 +14,8 @@ class Figures : public CardsTest {
   protected:
     std::string form() const {
         std::string shown;
-        if (figure->spineChar && figure->spineChar->isActive()) shown += figure->spineChar->loop ? "moving" : "still";
+        if (figure->spineChar && figure->spineChar->isActive())
+            shown += figure->spineChar->loop ? "moving" : "still";
         if (figure->texture->isActive()) shown += "flat";
         if (figure->character3D) shown += "solid";
         return shown;
@@ -31,12 +32,13 @@ class Figures : public CardsTest {
 };
 
 TEST_F(Figures, EachCardShowsItsBestFormAndNothingOfTheOneBefore) {
-    auto withoutModel = copyOfRow(23007), withoutSkeleton = copyOfRow(BRAM), withNothing = copyOfRow(KOA);
+    auto withoutModel = copyOfRow(23010), withoutSkeleton = copyOfRow(BRAM), withNothing = copyOfRow(KOA);
     withoutModel->bt3DAsset = withoutSkeleton->tachieSpineAsset = withNothing->tachieSpineAsset = "missing";
     const std::tuple<Row<CardInformation>, int, const char*> cases[] = {
-        {row(ROOK), 2, "flat"},     {row(ROOK), 3, "moving"}, {row(23007), 0, "solid"},     {row(KOA), 2, "still"},
-        {withoutModel, 0, "flat"},  {row(SAFFI), 0, "moving"}, {withNothing, 9, ""},         {row(SAFFI), 0, "moving"},
-        {withoutSkeleton, 0, "flat"}, {row(23007), 0, "solid"}, {row(MAIN), 0, "moving"}};
+        {row(ROOK), 2, "flat"},   {row(ROOK), 3, "moving"},  {row(23010), 0, "solid"},
+        {row(KOA), 2, "still"},   {withoutModel, 0, "flat"}, {row(SAFFI), 0, "moving"},
+        {withNothing, 9, ""},     {row(SAFFI), 0, "moving"}, {withoutSkeleton, 0, "flat"},
+        {row(23010), 0, "solid"}, {row(MAIN), 0, "moving"}};
     for (const auto& [card, limit, expected] : cases) {
         run(figure->Setup_big(card, nullptr, false, {}, limit));
         EXPECT_EQ(form(), expected) << card->id << " at " << limit;
@@ -56,7 +58,8 @@ TEST_F(Figures, TheLastSetUpWinsAndEveryCallerByIDHearsOfTheEnd) {
     std::vector<int> shownAtCallback;
     for (const int id : {SAFFI, 901, 902, BRAM}) {
         const auto note = [&] { shownAtCallback.push_back(figure->IsSameCard(BRAM)); };
-        CoRoutineHub::GetInstance()->start(figure->Setup_big(id, nullptr, id == 902 ? engine::Handler<>() : note));
+        CoRoutineHub::GetInstance()->start(
+            figure->Setup_big(id, nullptr, id == 902 ? engine::Handler<>() : note));
     }
     stage.step(6);
     EXPECT_THAT(shownAtCallback, testing::ElementsAre(true, true, true));
@@ -96,7 +99,7 @@ TEST_F(Figures, AHundredSetUpsLeaveNoMoreThanOne) {
 
     auto broken = copyOfRow(BRAM);
     broken->btSpineAsset = broken->mapSpineAsset = "missing";
-    const Row<CardInformation> others[] = {row(MAIN), row(SAFFI), row(ROOK), row(23007), broken};
+    const Row<CardInformation> others[] = {row(MAIN), row(SAFFI), row(ROOK), row(23010), broken};
     for (int i = 0; i < 100; ++i) {
         CoRoutineHub::GetInstance()->start(figure->Setup_big(others[i % 5], nullptr, true));
         stage.step(i % 3 * 2);
@@ -163,7 +166,8 @@ TEST_F(Figures, AMissingFighterIsTheDefaultOneWithTheCardsNameAndScale) {
 
 TEST_F(Figures, TheTeamsAreWarmedUpOnce) {
     own(SAFFI, "a"), own(BRAM, "b");
-    for (int id : {0, 1}) player().myTeams.push_back(std::make_shared<Team>(id, std::vector<std::string>{"a", ""}));
+    for (int id : {0, 1})
+        player().myTeams.push_back(std::make_shared<Team>(id, std::vector<std::string>{"a", ""}));
     for (int round = 0; round < 2; ++round) {
         MyUnitSprite::PreloadBtChar_team();
         MyUnitSprite::PreloadBtChar_team();
@@ -182,7 +186,8 @@ TEST_F(Figures, TheMainCharactersIconShowsHerHairAndFaceInTheirLayers) {
     }
     std::vector<std::string> layers;
     for (const auto* part : icon->object()->getAllBelow<CharIconHelperTag>())
-        layers.push_back(part->object()->get<engine::Picture>()->textureName() + " " + std::to_string(part->widget->depth()));
+        layers.push_back(part->object()->get<engine::Picture>()->textureName() + " " +
+                         std::to_string(part->widget->depth()));
     EXPECT_THAT(layers, testing::ElementsAre("lumi_m_Hair3_0 6", "lumi_m_Hair3_2 8", "lumi_m_Face2_1 7"));
 
     icon->Setup_small(SAFFI);
