@@ -22,7 +22,8 @@ class CharactersPage : public PlayerPage {
         const auto row = CardData::GetDataInfo(id);
         const auto card = std::make_shared<Card>("sample", id, row->rare, 0, 5000);
         for (UICard* tile : tiles) tile->Setup(0, card, {}, avatar);
-        skill->Setup(object(), card, row, {.id = row->ultimate > 0 ? row->ultimate : row->skills.front()}, 0, true, [](int) { Report("enhance"); });
+        skill->Setup(object(), card, row, {.id = row->ultimate > 0 ? row->ultimate : row->GetSkill1(0)}, 0,
+                     true, [](int) { Report("enhance"); });
     }
 
     void NextAvatar() {
