@@ -37,7 +37,8 @@ void UITeam::SetupByQuest(BattleMapData::Quest info) {
 
 void UITeam::SetupWithOutQuest(bool isMulti) {
     ForgetOpener();
-    if (!isMulti) isMultiWave = isMultiBattle = false;
+    isMultiBattle &= isMulti;
+    isMultiWave = isMulti && !isMultiBattle;
     UseWidgets(isMulti);
     ResetUIWhenNoQuest();
     for (engine::Object* root : memoryCardUIRoot) OptionalWidgets::Show(root, true);

@@ -13,9 +13,9 @@ void MapIconNode::Setup(const BattleMapInformation& quest, bool isEvent, int ord
     object()->name = "Node" + std::to_string(questID);
     object()->setLocalPosition({quest.mapX, quest.mapY, 0});
 
+    starMax = static_cast<int>(quest.starType.size());
     StarCount = isEvent ? NO_STARS : 0;
-    for (int star = 0; !isEvent && star < std::ssize(quest.starType); ++star)
-        StarCount += quest.IsGotStar(star);
+    for (int star = 0; !isEvent && star < starMax; ++star) StarCount += quest.IsGotStar(star);
     State = StateOf(quest);
     ShowQuest(quest, isEvent, State != MapNodes::State::Locked, order);
 }
@@ -25,7 +25,7 @@ void MapIconNode::frame() {
     MapNodes::Join(Line, *object(), PrevNode);
     for (int i = 0; i < std::ssize(StarObjects); ++i) {
         if (!StarObjects[i]) continue;
-        if (StarCount == NO_STARS)
+        if (StarCount == NO_STARS || i >= starMax)
             StarObjects[i]->SetActive(false);
         else
             StarObjects[i]->Setup(i < StarCount, false);

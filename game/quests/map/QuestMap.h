@@ -29,6 +29,7 @@ class MapIconNode : public engine::Component, public QuestNodeLook {
 
   private:
     Callback cb;
+    int starMax = 0;
 
     FIELDS(MapIconNode, engine::Component, Line, Name, StarObjects, InfoObject, EventObject, Icon, face,
            char3D, playLogLimit, enterBtn, locker, centerObject, hintTransform, terrainPos, facePos)

@@ -47,7 +47,7 @@ void QuestPrepareUIForMopup::SetCurrentData(MopUpQuestType tab) {
     currentQuestScrollView = tab == Card  ? charaQuestScrollView
                              : tab == Ink ? inkQuestScrollView
                                           : areaQuestScrollView;
-    currentMobUpQuestList = isSpecificMopUp() ? MopUpLists::Dropping(canMobUpQuestList, specificMopUpID)
+    currentMobUpQuestList = isSpecificMopUp() ? MopUpLists::TryFilterItem(canMobUpQuestList, specificMopUpID)
                                               : MopUpLists::OfType(canMobUpQuestList, tab);
     // Quests for bond gifts may have no limit of their own, and go by those of all tabs.
     maxMopUp = MopUpLists::MostPlaysLeft(tab == Default ? canMobUpQuestList : currentMobUpQuestList);
@@ -115,7 +115,7 @@ void QuestPrepareUIForMopup::UpdateAP() {
     using namespace OptionalWidgets;
     countMopUp = std::min(countMopUp, maxMopUp);
     const int points = Preparing::ActionPoints();
-    const int predictAP = points - MopUpLists::TotalCost(selectContents, countMopUp);
+    const int predictAP = points - MopUpLists::CalculateTotalCost(selectContents, countMopUp);
     Show(apNowLabel, true);
     Write(apNowLabel, std::to_string(points));
     Show(apPredictLabel, predictAP != points);
@@ -127,7 +127,7 @@ void QuestPrepareUIForMopup::MopUpBattle() {
     if (countMopUp < 1) return;
     if (selectContents.empty())
         return UIPopUpNoReply::Quick(Caption::Get("2_lobby_mopup_warning_noSelected"));
-    if (MopUpLists::TotalCost(selectContents, countMopUp) > Preparing::ActionPoints())
+    if (MopUpLists::CalculateTotalCost(selectContents, countMopUp) > Preparing::ActionPoints())
         return Preparing::AskForActionPoints({this, &QuestPrepareUIForMopup::UpdateAP});
 
     const auto done = [this] {

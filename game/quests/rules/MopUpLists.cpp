@@ -131,7 +131,7 @@ List OfType(const List& list, MopUpQuestType type) {
     return Those(list, [&](const QuestSelectorMopupData& entry) { return entry.mopUpQuestType == type; });
 }
 
-List Dropping(const List& list, int itemID) {
+List TryFilterItem(const List& list, int itemID) {
     return Those(list,
                  [&](const QuestSelectorMopupData& entry) { return entry.mapInfo->IsContainedLoot(itemID); });
 }
@@ -151,7 +151,7 @@ std::vector<ServerAPI::MopupInfomation> Order(const List& selected, int count) {
     return order;
 }
 
-int TotalCost(const List& selected, int count) {
+int CalculateTotalCost(const List& selected, int count) {
     int total = 0;
     for (const ServerAPI::MopupInfomation& line : Order(selected, count))
         total += std::max(0, QuestPlays::Cost(*line.questInfo)) * line.counter;

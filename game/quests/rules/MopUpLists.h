@@ -40,11 +40,11 @@ List GetNormalMopUpList();
 List GetCardMopUpList();
 
 List OfType(const List& list, MopUpQuestType type);
-List Dropping(const List& list, int itemID);
+List TryFilterItem(const List& list, int itemID);
 int MostPlaysLeft(const List& list);  // 0 if none has a limit
 
 // `count` runs of each, or as many as it has left.
 std::vector<ServerAPI::MopupInfomation> Order(const List& selected, int count);
-int TotalCost(const List& selected, int count);
+int CalculateTotalCost(const List& selected, int count);
 
 }  // namespace MopUpLists

@@ -125,7 +125,7 @@ engine::Routine<> QuestSelector::ProcessSelectorUI() {
         co_await ShowAreas();
     } else if (!co_await ReturnToQuest()) {
         isProcessingSelector = false;
-        co_return Close();
+        co_return Close_ForUI();
     }
 
     co_await engine::nextFrame();
@@ -229,6 +229,7 @@ void QuestSelector::SwitchTab(bool goQuest) {
 }
 
 engine::Object* QuestSelector::ShowScreen(const std::string& bundle, const std::string& asset, bool isVideo) {
+    VideoController::Close();
     if (!isVideo) return screens.Show(bundle, asset, prefabRoot);
     screens.HideAll();
     VideoController::Open(bundle, asset);

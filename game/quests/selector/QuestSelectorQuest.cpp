@@ -74,8 +74,9 @@ void QuestSelectorQuest::ShowMarks() {
     const BattleMapInformation& quest = *_mapInfo;
 
     for (int i = 0; i < std::ssize(star); ++i) {
-        Show(star[i], !quest.isPureStory);
-        if (star[i] && !quest.isPureStory) star[i]->Setup(i, quest, quest.IsGotStar(i));
+        const bool isUsed = !quest.isPureStory && i < std::ssize(quest.starType);
+        Show(star[i], isUsed);
+        if (star[i] && isUsed) star[i]->Setup(i, quest, quest.IsGotStar(i));
     }
     Show(Checked, quest.IsGotStar(0));
     Show(BG2, quest.isPureStory);

@@ -31,9 +31,9 @@ class QuestRules : public testing::Test, public SamplePlayer {
 TEST_F(QuestRules, TheAreaOfTheHighestOrderIsChosen) {
     BattleAreaData::SetDataInfo(R"([
         {"id": 1, "category": 101, "order": 5}, {"id": 2, "category": 101, "order": 5},
-        {"id": 3, "category": 101, "order": 9, "dateBegin": "2999/01/01 00:00+08:00"},
+        {"id": 3, "category": 101, "order": 9, "dateBegin": "2001/01/01", "dateEnd": "2002/01/01"},
         {"id": 4, "category": 101, "order": 9, "displayRule": 2}, {"id": 5, "category": 102, "order": 9},
-        {"id": 6, "category": 101, "order": 7, "displayRule": 1, "dateBegin": "2999/01/01 00:00+08:00"}])");
+        {"id": 6, "category": 101, "order": 7, "displayRule": 1, "dateBegin": "2001/01/01", "dateEnd": "2002/01/01"}])");
     EXPECT_EQ(QuestChoice::DefaultArea(AreaCategory::MAIN, {1, 2, 3, 4, 5}), 2);
     EXPECT_EQ(QuestChoice::DefaultArea(AreaCategory::MAIN, {1, 6}), 6);
     EXPECT_EQ(QuestChoice::DefaultArea(AreaCategory::EVENT, {1, 2, 3, 4, 5, 6}), -1);
@@ -95,9 +95,9 @@ TEST_F(QuestRules, TheMopUpListsTheLatestLimitedQuestOfEachArea) {
     played("quest_90200_1", 1);
     const MopUpLists::List list = MopUpLists::GetNormalMopUpList();
     EXPECT_EQ(named(list), "90100_002 90200_001 ");
-    EXPECT_EQ(named(MopUpLists::Dropping(list, 10062)), "90200_001 ");
+    EXPECT_EQ(named(MopUpLists::TryFilterItem(list, 10062)), "90200_001 ");
     EXPECT_EQ(QuestPlays::DistinctLoots(*list[1].mapInfo).size(), 1u);
-    EXPECT_EQ(MopUpLists::TotalCost(list, 5), 3 * 10 + 2 * 10);
+    EXPECT_EQ(MopUpLists::CalculateTotalCost(list, 5), 3 * 10 + 2 * 10);
 
     played("area_90100", 3);
     EXPECT_EQ(named(MopUpLists::GetNormalMopUpList()), "90200_001 ");
