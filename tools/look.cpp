@@ -12,6 +12,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Arguments.h"
+#include "engine/draw/Drawing.h"
 #include "tests/stage/ScreenFlaws.h"
 #include "tests/stage/ServerProcess.h"
 #include "tests/stage/Visit.h"
@@ -38,7 +39,6 @@ void open(GameStage& stage, const std::string& what) {
 }
 
 void takePicture(GameStage& stage, const std::string& file) {
-    stage.step();
     stage.savePicture(file);
     for (const std::string& flaw : flawsOfScreen()) fmt::print("{}: {}\n", file, flaw);
 }
@@ -80,6 +80,7 @@ int look(Words words) {
                  .draws = true,
                  .dataFolder = {},
                  .language = language});
+    engine::pauseDrawing(true);
     if (server) {
         stage.startInHub(Visit::veteran());
         stage.errors.clear();

@@ -45,7 +45,7 @@ void UIEquipmentInfo::InitialForDetail(int idx, std::shared_ptr<Asset> asset, Ca
     Setup(idx, std::move(asset));
     const bool isOwn = !ProfileState::isOtherPlayerData;
     Show(BtnObjs, isOwn);
-    Show(lockAndSell, isOwn);
+    Show(lockAndSell, isOwn && info_equip && info_equip->canSell);
     if (isOwn) {
         callbacks = std::move(given);
         refreshPanelCB = callbacks.refreshPanelCB;

@@ -39,7 +39,8 @@ void ItemSelector_title::InitializeItemList() {
 void ItemSelector_title::RefreshOtherUI() {
     ItemSelector::RefreshOtherUI();
     if (title_origin) title_origin->RefreshUI();
-    OptionalWidgets::Enable(removeBtn, ClientData::instance().myProfile->titleID > 0);
+    const auto& profile = ClientData::instance().myProfile;
+    OptionalWidgets::Enable(removeBtn, profile && profile->titleID > 0);
 }
 
 engine::Routine<> ItemSelector_title::ShowListByCycle() {

@@ -16,7 +16,7 @@ TEST_F(EquipmentLists, ASaleOfManySparesTheLocked) {
     const std::string kept = tiles(bow, "Selector").at(1)->thisAsset->assetID;
     game->press(*tiles(bow, "Selector")[1]->object());
     game->snapshot("lock-many");
-    game->tap("Selector(Clone)/OK");
+    game->tap("equipment_Selector/OK");
     game->settle();
     EXPECT_TRUE(piece(kept)->isLocked);
     game->pressBack();
@@ -24,7 +24,7 @@ TEST_F(EquipmentLists, ASaleOfManySparesTheLocked) {
     game->tap("Sell");
     game->tap("All");
     game->snapshot("sell-many");
-    game->tap("Selector(Clone)/OK");
+    game->tap("equipment_Selector/OK");
     game->answer("Yes");
     game->settle();
     game->snapshot("sell-proceeds");
@@ -34,7 +34,7 @@ TEST_F(EquipmentLists, ASaleOfManySparesTheLocked) {
     EXPECT_EQ(tiles(bow).size(), 1u);
 
     game->tap("LockMany");  // after another list, it still begins with the locked ones
-    game->tap("Selector(Clone)/Head/Back");
+    game->tap("equipment_Selector/Head/Back");
     expectAsOnTheServer();
 }
 
@@ -79,13 +79,13 @@ TEST_F(EquipmentLists, APresetGoesFromOneCardToAnother) {
     const auto firstOf = [&](int id) {
         return data.GetAssetForSpecifyFilter([&](const Asset& a) { return a.id != id; }).at(0)->assetID;
     };
-    const std::string card = firstOf(21002), weapon = firstOf(bow), armour = firstOf(shield);
+    const std::string card = data.myCards.at(1)->assetID, weapon = firstOf(bow), armour = firstOf(shield);
 
     UIPresetPanel::GetInstance()->Setup_savePreset({{"weaponslot@0", weapon}, {"weaponslot@1", armour}});
     game->tap("0/Select");
     game->tap("0/Rename");
     game->wait(0.5);
-    game->tap("Input");
+    game->tap("Field");
     game->type("Archer");
     game->tap("Window/Foot/Yes");
     game->settle();
@@ -132,7 +132,7 @@ TEST_F(EquipmentLists, OnlyATitleThatIsOwnedIsSubmitted) {
     };
     choose(10090);
     game->snapshot("titles");
-    EXPECT_TRUE(game->find("Titles(Clone)/NotOwned"));
+    EXPECT_TRUE(game->find("items_Titles/NotOwned"));
     choose(10097);
     game->tap("Submit");
     EXPECT_EQ(worn, 10097);

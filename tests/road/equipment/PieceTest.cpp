@@ -116,7 +116,6 @@ TEST_F(PieceTest, APieceThatWasLockedAndFreedIsSoldAndGone) {
     game->tap("Keep/Lock");
     game->settle();
 
-    server.play({.at = "DoAction", .kind = Kind::Close, .afterWork = true});
     game->tap("Keep/Sell");
     game->settle();
     EXPECT_FALSE(game->find("Keep"));
