@@ -44,8 +44,8 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     ClientConfig::ForceReset();
     if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1280}));
     runtime.emplace();
-    drawsOnlySnapshots = pictureFolder() && !options.draws;
-    if (drawsOnlySnapshots) pauseDrawing(true);
+    // Without a graphics card a frame takes long, so only those of pictures are drawn.
+    pauseDrawing(!options.draws);
     runtime->clock().setRealTime(0);
     if (const ServerProcess* server = ServerProcess::current()) runtime->clock().setNow(server->now());
     generalRandom().seed(1);
@@ -130,13 +130,13 @@ bool GameStage::waitUntil(const std::function<bool()>& condition, double seconds
 }
 
 void GameStage::savePicture(const std::filesystem::path& file) {
+    pauseDrawing(false);
+    step();
     writeFile(std::filesystem::absolute(file), writePng(captureScreen()));
+    pauseDrawing(true);
 }
 
 void GameStage::snapshot(const std::string& name) {
-    if (drawsOnlySnapshots) pauseDrawing(false);
-    step();
+    pictureFolder() ? savePicture(std::filesystem::path(pictureFolder()) / (name + ".png")) : step();
     for (const std::string& flaw : flawsOfScreen()) flaws.push_back(name + ": " + flaw);
-    if (pictureFolder()) savePicture(std::filesystem::path(pictureFolder()) / (name + ".png"));
-    if (drawsOnlySnapshots) pauseDrawing(true);
 }

@@ -52,7 +52,6 @@ engine::Routine<> ItemSelector_title::ShowListByCycle() {
 
 void ItemSelector_title::SetupTitle(int index, const Item& item, UIItem& row) {
     row.PreSetup(&item, index, {this, [this](UIItem* tapped) { ChooseTitle(tapped->itemID); }});
-    row.UpdateUI(&item);
     row.SetSelected(item.id == chosenID);
     auto* button = row.object()->get<UIButton>();
     if (!button)
@@ -75,7 +74,7 @@ void ItemSelector_title::ChooseTitle(int itemID) {
     OptionalWidgets::Enable(submitBtn, held.amount >= 1);
     OptionalWidgets::Show(cannotOKHint, isChosen && held.amount < 1);
     OptionalWidgets::Show(empty_selected, !isChosen);
-    if (title_selected && isChosen) title_selected->Setup(&held);
+    if (title_selected && isChosen) title_selected->PreSetup(&held, 0);
     OptionalWidgets::Show(title_selected, isChosen);
 }
 
