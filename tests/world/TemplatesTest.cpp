@@ -5,6 +5,7 @@
 
 #include "engine/assets/PlainTemplate.h"
 #include "engine/assets/Resources.h"
+#include "game/userdata/ClientData.h"
 #include "tests/stage/GameStage.h"
 
 namespace {
@@ -40,6 +41,7 @@ TEST(Templates, ThePlainLayoutOfEveryComponentOpensRunsAndCloses) {
     for (const engine::RegisteredClass* kind : engine::registeredClasses()) {
         if (!kind->create) continue;
         GameStage stage;
+        ClientData::instance().myProfile = std::make_shared<UserInfo>();  // no screen opens without a player
         const engine::Template plain(engine::plainTemplate(kind->name), std::string(kind->name));
         const engine::Ref<engine::Object> screen = stage.show(plain.root());
         stage.step(10);

@@ -42,13 +42,14 @@ void TaskTab(benchmark::State& state) {
     }
     table.back() = ']';
     TaskData::SetDataInfo(table);
+    const engine::Handler<> list = screen.game.get("Tabs").get<UITab>()->okCB;
     for (auto _ : state) {
-        screen.game.get("Tabs").get<UITab>()->okCB();
+        list();
         screen.game.step(2);
     }
 }
 // Limit: a tab of 300 tasks out of 3,000 against 30 out of 300 = TaskTab/3000 : TaskTab/300 < 15
-BENCHMARK(TaskTab)->Arg(300)->Arg(3000)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK(TaskTab)->Arg(300)->Arg(3000)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 // All rows are made anew.
 void HundredFriends(benchmark::State& state) {

@@ -4,11 +4,11 @@
 #include "engine/base/Text.h"
 #include "game/guild/GuildRules.h"
 #include "game/guild/entrance/UIKnightCard.h"
-#include "game/lobby/LobbyMode.h"
 #include "game/lobby/commands/OpenLobbyUIButton.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/social/players/PlayerDialogs.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/cards/UITab.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UILoading.h"
@@ -30,7 +30,7 @@ void UIKnightFree::enabled() {
 void UIKnightFree::Close() {
     if (uiTab) Select(KnightFreeType::recommand);
     object()->setActive(false);
-    LobbyMode::instance()->ResetNavToggle();
+    uiHooks.lobby.handBackControls();
 }
 
 bool UIKnightFree::Shows(KnightFreeType type) const {

@@ -91,8 +91,8 @@ void UITask::ShowButtons() {
     Show(receiveButton, stage == Receivable || (stage == Received && showReceiveBtnWhenReceived) ||
                             (stage == UnderWay && !state.progress && !command));
     receiveButton->SetStateCustom(stage == Receivable);
-    receiveButton->buttonID = "ReceiveTask_" + std::to_string(taskID);
-    receiveButton->RegisterID();
+    if (std::exchange(receiveButton->buttonID, "ReceiveTask_" + std::to_string(taskID)).empty())
+        receiveButton->RegisterID();
 }
 
 void UITask::ShowProgress() {

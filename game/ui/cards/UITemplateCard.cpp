@@ -79,10 +79,9 @@ bool UITemplateCard::Setup(const std::string& specifyUUID) {
     if (!info) return false;
 
     object()->setActive(PassesFilter());
-    if (clickContainer) {
-        clickContainer->buttonID = std::to_string(id);
+    // Registering searches all buttons, and one that had an id is known already.
+    if (clickContainer && std::exchange(clickContainer->buttonID, std::to_string(id)).empty())
         clickContainer->RegisterID();
-    }
     return true;
 }
 

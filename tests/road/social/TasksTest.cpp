@@ -47,8 +47,10 @@ TEST_F(Tasks, RewardsAreReceivedOneByOneAndAllAtOnce) {
     tap("Navigation/Tasks");
     const int gold = data().GetItemAmount(GOLD);
     const std::string button = row("List", "Daily Round") + "/Buttons/Receive";
-    game->tap(button);
+    engine::Button& receive = *game->get(button).get<engine::Button>();
+    for (int tap = 0; tap < 2; ++tap) receive.clicked();
     takeRewards();
+    EXPECT_EQ(server.count("ReceiveTaskGift"), 1);
     EXPECT_EQ(data().GetItemAmount(GOLD), gold + 2000);
     EXPECT_EQ(column("List").back(), "Daily Round");
     game->snapshot("tasks");
