@@ -1,10 +1,14 @@
 #include "tests/stage/Fighting.h"
 
+#include <fmt/format.h>
+
+#include "engine/base/Text.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "game/battle/client/BattleController.h"
 #include "game/battle/client/playback/BattlePlayer.h"
 #include "game/battle/client/result/UIBattleRes.h"
+#include "game/shell/MySceneManager.h"
 #include "tests/stage/Visit.h"
 
 using RBattleSystem::Client::BattleController;
@@ -16,6 +20,56 @@ BattleController& awaitBattle(Visit& game) {
         return battle && battle->GetBattleSystem();
     });
     return *engine::findFirst<BattleController>();
+}
+
+BattleController& practise(Visit& game, int areaID, int questID, const std::string& mapData) {
+    using Cache = BattleDataCache;
+    Cache::ClearSetting();
+    Cache::areaID = areaID;
+    Cache::questID = questID;
+    Cache::battleMode = BATTLE_MODE::PRACTICE;
+    Cache::isLobbyMode = false;
+    Cache::randomSeed = 7;
+    Cache::isOverwriteRes = !mapData.empty();
+    Cache::overwriteRes = std::make_shared<APIData::OverwriteMapResult>();
+    Cache::overwriteRes->areaID = areaID;
+    Cache::overwriteRes->mapData = mapData;
+
+    const engine::Ref<BattleController> last = engine::findFirst<BattleController>();
+    MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
+    game.await("the last battle to be left", [&] { return !last; });
+    return awaitBattle(game);
+}
+
+BattleController& practiseInCrowd(Visit& game, int unitsOfASide, int hp) {
+    constexpr int area = 90150, firstCompanion = 21001, companions = 8;
+    std::vector<std::string> points;
+    for (int i = 0; i < 2 * unitsOfASide; i++)
+        points.push_back(fmt::format(R"({{"id": {}, "_type": {}, "y": {}, "level": 20, "hp": {}, "maxHp": {}}})",
+                                     firstCompanion + i % companions, i / unitsOfASide, i, hp, hp));
+    return practise(game, area, 1,
+                    fmt::format(R"([{{"areaID": {}, "questID": 1, "BG": "battlebg/festival", "maxTurn": 5460,
+                                      "questName": {{"en": "A Crowd"}}, "winType": [0], "pointObject": [{}]}}])",
+                                area, engine::join(points, ",")));
+}
+
+void enterSeries(Visit& game, int battles) {
+    const auto send = [&](bool (*command)(ServerAPI::callback_sro), int area, int quest) {
+        BattleDataCache::areaID = area;
+        BattleDataCache::questID = quest;
+        bool isAnswered = false;
+        command([&](const ServerResponseObject&) { isAnswered = true; });
+        game.await("an answer", [&] { return isAnswered; });
+    };
+    BattleDataCache::result = BATTLE_RESULT::WIN;
+    BattleDataCache::starType = {0};
+    for (const int area : {90700, 90800}) {
+        send(ServerAPI::EnterBattle, area, 1);
+        send(ServerAPI::ExitBattle, area, 1);
+    }
+    send(ServerAPI::EnterBattle, 90800, 2);
+    BattleDataCache::autoContinuousCounter = battles;
+    MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
 }
 
 void fightToResult(Visit& game, std::optional<BATTLE_RESULT> outcome) {

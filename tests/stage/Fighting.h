@@ -15,6 +15,16 @@ class BattleController;
 // Waits for the battle scene and until its battle is built.
 RBattleSystem::Client::BattleController& awaitBattle(Visit& game);
 
+// Starts a battle of practice, of which the server hears nothing. `mapData` replaces quests of the area.
+RBattleSystem::Client::BattleController& practise(Visit& game, int areaID, int questID,
+                                                  const std::string& mapData = "");
+
+// The same against as many companions as the player's side has, all with so much HP.
+RBattleSystem::Client::BattleController& practiseInCrowd(Visit& game, int unitsOfASide, int hp);
+
+// Opens the sample world's repeatable quest for a player who has passed the main story, and starts a series.
+void enterSeries(Visit& game, int battles);
+
 // Fights the running battle to its end, in long frames and without ultimates, until the result screen is up.
 // With an `outcome` it ends that way at once. No tutorial may be holding the battle.
 void fightToResult(Visit& game, std::optional<BATTLE_RESULT> outcome = std::nullopt);

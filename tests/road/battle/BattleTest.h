@@ -3,36 +3,47 @@
 #include "engine/scene/Clock.h"
 #include "game/battle/client/BattleController.h"
 #include "game/battle/client/playback/BattlePlayer.h"
+#include "game/foundation/ClientConfig.h"
+#include "game/foundation/EventNote.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/shell/MySceneManager.h"
 #include "tests/stage/Fighting.h"
 #include "tests/stage/StageTest.h"
 
 // A player who goes from the hub into battles.
 class BattleTest : public StageTest {
   protected:
-    static constexpr int trials = 90150;  // its first quest has three waves and a boss
+    using Result = BATTLE_RESULT;
 
-    // The first team becomes these cards.
-    static void formTeam(const std::vector<int>& cardIDs, const std::string& type = "normal") {
+    static constexpr int trials = 90150;  // its first quest has three waves and a boss
+    static constexpr int gold = 10003;
+
+    // On this device only: enough for a battle of practice.
+    static void formTeam(const std::vector<int>& cardIDs) {
         ClientData& client = ClientData::instance();
-        std::vector<std::string>& members = client.GetTeam(type, 0)->member;
+        std::vector<std::string>& members = client.GetTeam("normal", 0)->member;
         members.clear();
         for (int id : cardIDs) members.push_back((*std::ranges::find(client.myCards, id, &Card::id))->assetID);
     }
 
     void enter(int area, int quest) {
         LobbyMode::instance()->EnterBattleInit(area, quest, "normal");
-        arrive();
+        follow(awaitBattle(*game));
     }
 
-    void arrive() {
-        battle = &awaitBattle(*game);
-        player = battle->GetPlayer();
+    void follow(RBattleSystem::Client::BattleController& running) {
+        battle = &running;
+        player = running.GetPlayer();
     }
 
     void awaitNextBattle() {
         game->await("the battle to be left", [&] { return !battle; });
-        arrive();
+        follow(awaitBattle(*game));
+    }
+
+    static void fillMP(int unit) {
+        EventNote::TriggerEvent(EventNote::EventName::Tutorial_BattleModifyUnitMP,
+                                EventNote::Tutorial_BattleModifyUnitMPEventData(unit, 1000));
     }
 
     void expectLobby() {

@@ -1,0 +1,174 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/media/VideoPlayer.h"
+#include "engine/motion/skeleton/Skeleton.h"
+#include "engine/motion/timeline/Timeline.h"
+#include "game/assets/FileManager.h"
+#include "game/battle/client/BattleController.h"
+#include "game/battle/client/effects/BattleVFXPool.h"
+#include "game/battle/client/hud/BattleVellumSystem.h"
+#include "game/battle/client/scene/BattleSceneSystem.h"
+#include "game/battle/client/scene/CharacterSpineController.h"
+#include "game/battle/client/scene/CutinControllor.h"
+#include "game/battle/client/scene/CutinMode.h"
+#include "game/battle/client/scene/CutscenePlayer.h"
+#include "game/battle/client/scene/SequenceController.h"
+#include "game/battle/client/scene/SpineDissolveTrack.h"
+#include "game/masterdata/cards/CardData.h"
+#include "game/ui/figures/SpineDissolveController.h"
+#include "tests/stage/GameStage.h"
+
+namespace {
+
+// The field's template without its controller: Saffi and two allies against two puddles.
+class Field : public testing::Test {
+  protected:
+    using Entry = RBattleSystem::Data::BattleLogEntry;
+    using Result = RBattleSystem::Data::EffectResult;
+
+    Field() {
+        stage.loadWorld();
+        root = FileManager::LoadPrefab("battlefield", "BattleField")->copy();
+        root->get<RBattleSystem::Client::BattleController>()->destroy();
+        root->setActive(true);
+        scene = root->get<RBattleSystem::Client::BattleSceneSystem>();
+        scene->SetBattleDataRef(std::make_shared<RBattleSystem::Data::BattleData>());
+        scene->playedCutSceneKeyHashSet.clear();
+        for (const int card : {21002, 21001, 21003, 23001, 23002}) place(card);
+    }
+
+    void place(int cardID) {
+        BattleUnitData data;
+        data.id = cardID;
+        data.Team = cardID >= 23000;
+        data.infoRef = CardData::GetDataInfo(cardID);
+        const auto unit = std::make_shared<RBattleSystem::Client::ObservableBattleUnitData>(
+            std::make_shared<RBattleSystem::Data::BattleUnit>(data));
+        unit->idx = placed++;
+        scene->CreateNewUnit(unit);
+    }
+
+    std::string animationOf(int unit) const {
+        return scene->GetCharacter(unit)->object()->getBelow<engine::Skeleton>(true)->animation();
+    }
+
+    static Entry move(int from, int to, int ticks) {
+        Entry entry;
+        entry.actorPos = from;
+        entry.movingGoalPos = to;
+        entry.time = 10;
+        entry.movingReachTime = 10 + ticks;
+        entry.forward = 1;
+        return entry;
+    }
+
+    GameStage stage;
+    engine::Object* root = nullptr;
+    RBattleSystem::Client::BattleSceneSystem* scene = nullptr;
+    int placed = 0;
+};
+
+TEST_F(Field, AMoveTakesItsTicksAndASnapEndsIt) {
+    scene->HandleStartMoving(move(250, 500, 30));
+    EXPECT_EQ(scene->GetCharacterPosition(0).x, -4);
+    stage.wait(0.54);
+    EXPECT_EQ(scene->GetCharacterPosition(0).x, -8);
+
+    scene->HandleStartMoving(move(250, 500, 30));
+    scene->HandleEndWait(move(125, 0, 0));
+    stage.wait(0.2);
+    EXPECT_EQ(scene->GetCharacterPosition(0).x, -2);
+}
+
+TEST_F(Field, AWalkerWalksOnAfterAnUltimatesHit) {
+    scene->HandleStartMoving(move(0, 500, 600));
+    scene->SetPause(true);
+    scene->HandleUltimateHit(0);
+    EXPECT_EQ(animationOf(0), "wound_f");
+    stage.wait(1.5);
+    EXPECT_EQ(animationOf(0), "walk_f");
+}
+
+TEST_F(Field, ADeathComesToItsEndEvenWithoutAFigure) {
+    place(29999);
+    EXPECT_FALSE(stage.errors.empty());
+    for (const int unit : {3, 5}) {
+        scene->HandleDealDamage(unit, false, true, 60201, false);
+        scene->GetCharacter(unit)->Run(false);
+    }
+    stage.wait(3);
+    for (const int unit : {3, 5}) EXPECT_FALSE(scene->GetCharacter(unit)->object()->isActive()) << unit;
+}
+
+TEST_F(Field, APoolKeepsTwentyOfItsEffects) {
+    for (int hit = 0; hit < 25; hit++) scene->PlayHitVFX(3, "hit_fire");
+    EXPECT_EQ(root->getAllBelow<RBattleSystem::Client::BattleVFX>().size(), 25u);
+    stage.wait(1);
+    EXPECT_EQ(root->getAllBelow<RBattleSystem::Client::BattleVFX>().size(), 0u);
+    EXPECT_EQ(root->getAllBelow<RBattleSystem::Client::BattleVFX>(true).size(), 20u);
+}
+
+TEST_F(Field, ATimelineGetsOneCopyOfEachTarget) {
+    SetCutinMode(CutinMode::Never);
+    std::vector<int> numbers;
+    scene->SetPopEffectResultEvent([&](glm::vec3, int number, auto, float) { numbers.push_back(number); });
+    Entry cast;
+    for (const int target : {3, 3, 0, 4})
+        cast.effectResults.emplace_back(Result::EffectType::Damage, false, false, 0, 10 + cast.effectResults.size(), target);
+    const engine::RoutineHandle run = scene->start(scene->HandleUltimateSkill(cast, 60203, 21002, 0, false));
+
+    const auto& bound = engine::findFirst<engine::TimelineDirector>()->bindings;
+    EXPECT_TRUE(bound.at("Target0")->name.starts_with("23001"));
+    EXPECT_TRUE(bound.at("Target1")->name.starts_with("23002"));
+    EXPECT_FALSE(bound.at("Target2")->isActive());
+    stage.wait(2);
+    EXPECT_FALSE(run.isRunning());
+    EXPECT_EQ(numbers, (std::vector{10, 11}));
+    EXPECT_TRUE(scene->mainCameraObj->isActive());
+}
+
+TEST_F(Field, ACutinIsShownAsThePlayerWishes) {
+    const auto isShown = [&](CutinMode mode, int faction) {
+        SetCutinMode(mode);
+        const engine::RoutineHandle run = scene->start(scene->HandleUltimateSkill({}, 60103, 21001, faction, false));
+        const bool shown = engine::findFirst<CutinControllor>() != nullptr;
+        run.stop();
+        return shown;
+    };
+    EXPECT_FALSE(isShown(CutinMode::Never, 0));
+    EXPECT_TRUE(isShown(CutinMode::Once, 0));
+    EXPECT_FALSE(isShown(CutinMode::Once, 0));
+    EXPECT_TRUE(isShown(CutinMode::Once, 1));
+    EXPECT_TRUE(isShown(CutinMode::Always, 0));
+}
+
+TEST_F(Field, ACutinWithAVideoIsDrawnWithTheHudsCameras) {
+    const engine::Template hud(R"({"BattleVellumSystem": {"VellumBaseCamera": ""}, "Camera": {"overlays": ["A", "B"]},
+        "children": [{"name": "A", "Camera": {}}, {"name": "B", "Camera": {}}]})", "hud");
+    engine::Object* hudCopy = hud.copy();
+    hudCopy->setActive(true);
+    const auto film = std::make_shared<engine::Template>(
+        R"({"CutinControllor": {}, "VideoPlayer": {"playsWhenShown": false}, "children": [{"name": "Film", "Camera": {}}]})",
+        "film");
+    const engine::RoutineHandle run =
+        scene->start(root->get<RBattleSystem::Client::CutscenePlayer>()->PlayCutscene(21001, 60103, {}, film));
+
+    const engine::Camera& second = *hudCopy->get<engine::Camera>()->overlays.at(1);
+    EXPECT_EQ(second.object()->name, "Film");
+    EXPECT_EQ(second.kind, engine::CameraKind::Overlay);
+    stage.wait(1.6);
+    EXPECT_FALSE(run.isRunning());
+}
+
+TEST_F(Field, DissolveClipsBlendByWeight) {
+    engine::TimelineTrack track;
+    track.clips.resize(2);
+    engine::readJson(R"({"startValue": 0, "endValue": 80})", track.clips[1].values);
+    auto* dissolve = root->add<SpineDissolveController>();
+    const engine::TimelineMixer::Input inputs[] = {{0.25, 1, 2}, {0.75, 1, 4}};
+    SpineDissolveMixerBehaviour(track).mix(*root, inputs);
+    EXPECT_FLOAT_EQ(dissolve->animationValue, 12.5f);
+}
+
+}  // namespace

@@ -1,0 +1,308 @@
+#include "engine/draw/Camera.h"
+#include "engine/scene/Object.h"
+#include "game/assets/FileManager.h"
+#include "game/battle/client/BattleClientHooks.h"
+#include "game/battle/client/scene/CutinControllor.h"
+#include "game/battle/client/scene/CutinMode.h"
+#include "game/battle/client/scene/SequenceController.h"
+#include "game/battle/core/replay/RecordedBattle.h"
+#include "game/foundation/GZip.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "tests/road/battle/BattleTest.h"
+
+namespace {
+
+using namespace RBattleSystem;
+
+class Fight : public BattleTest {
+  protected:
+    void expectShownAsSimulated() const {
+        const Client::ObservableBattleState& shown = player->CurrentBattleStatus();
+        std::vector<Client::ShownUnit> units = shown.units;
+        if (shown.heroine) units.push_back(shown.heroine);
+        for (const Client::ShownUnit& unit : units) {
+            const Data::BattleUnit& real = *battle->GetCurrentBattleState()->GetUnit(unit->idx);
+            EXPECT_EQ(std::tuple(unit->hp.Value(), unit->shield.Value(), unit->mp.Value()),
+                      std::tuple(std::max(real.HP(), 0), real.Shield(), real.MP()))
+                << "unit " << unit->idx;
+        }
+    }
+
+    // Fast, up to the end of the wave.
+    void finishWave() {
+        game->await("the wave", [&] { return player->IsPlaying(); });
+        game->await("the wave's end", [&] {
+            engine::time().setTimeScale(6);
+            return !player->IsPlaying();
+        });
+    }
+
+    std::string mergedLog() const {
+        battle->GetBattleSystem()->MergeAllMovingLog();
+        return Data::BattleLogText(battle->GetBattleSystem()->GetBattleLog());
+    }
+};
+
+class FightOnScreen : public Fight, public testing::WithParamInterface<bool> {
+  protected:
+    void snapshot(const std::string& name) { game->snapshot(name + (GetParam() ? "-wide" : "")); }
+
+    void lookIntoPauseMenu() {
+        game->tap("Pause");
+        game->wait(0.4);
+        const int tick = player->CurrentTimeStamp();
+        EXPECT_TRUE(game->shows("Wave 1 of 3"));
+        snapshot("pause");
+        game->tap("Cutins/Always");
+        EXPECT_EQ(GetCutinMode(), CutinMode::Always);
+
+        game->tap("PauseMenu/Window/Enemies");
+        game->tap("Row4/Detail");
+        game->wait(0.4);
+        EXPECT_EQ(game->text("UnitDetails/Window/Status/Name"), "Puddle");
+        game->tap("Previous");
+        game->tap("Previous");
+        EXPECT_EQ(game->text("UnitDetails/Window/Status/Name"), "Duskwing");
+        game->tap("UnitDetails/Window/Allies");
+        EXPECT_FALSE(game->find("UnitDetails/Window/Status/HP")) << "the heroine has none";
+        game->tap("Following");
+        snapshot("details");
+        game->pressBack();
+        EXPECT_EQ(player->CurrentTimeStamp(), tick);
+        game->tap("Resume");
+    }
+};
+
+TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
+    startInHub(veteran(), GetParam() ? wide : upright);
+    const int goldBefore = ClientData::instance().GetItemAmount(gold);
+    enter(trials, 1);
+    game->wait(0.5);
+    EXPECT_FALSE(game->canPress("Pause"));
+    snapshot("entry");
+
+    game->tap("Unit0");
+    EXPECT_TRUE(game->find("Unit0/Armed")) << "its MP is not full";
+    game->tap("Speed");
+    lookIntoPauseMenu();
+    EXPECT_EQ(engine::time().timeScale(), 1.5f);
+
+    game->tap("Bottom/Skill");
+    game->wait(0.4);
+    snapshot("picker");
+    game->tap("Skills/View/Rows/000000");
+    EXPECT_EQ(BattleDataCache::battleReplayLog->rbattleCommands.back().type, 2);
+    EXPECT_EQ(engine::time().timeScale(), 1.5f);
+
+    game->wait(1.2);
+    fillMP(10000);
+    snapshot("fight");
+    game->tap("Unit10000");
+    game->await("the cut-in", [] { return engine::findFirst<CutinControllor>(); });
+    game->wait(0.4);
+    snapshot("cutin");
+    game->tap("Auto");
+    EXPECT_TRUE(ClientConfig::Get<bool>("battle_autoMode"));
+
+    game->await("the last wave", [&] { return player->CurrentWave() == 2; });
+    game->wait(0.8);
+    snapshot("next-wave");
+    game->wait(2.2);
+    EXPECT_EQ(game->text("Boss/Name"), "King Wobble");
+    snapshot("boss");
+
+    fightToResult(*game);
+    EXPECT_EQ(BattleDataCache::starType, (std::vector{0, 3}));
+    readResult(*game);
+    game->wait(0.5);
+    EXPECT_TRUE(game->find("Stack/Cards"));
+    snapshot("victory");
+    game->tap("Onward/Lobby");
+    expectLobby();
+    EXPECT_EQ(ClientData::instance().GetItemAmount(gold), goldBefore + 2000);
+}
+
+INSTANTIATE_TEST_SUITE_P(UprightAndWide, FightOnScreen, testing::Bool());
+
+TEST_F(Fight, EveryQuestShowsWhatIsSimulatedAndMissesNothing) {
+    server::HeadStart start = veteran();
+    start.things.emplace_back(21008, 1);
+    start.cardLevel = 10;
+    startInHub(start);
+    battleClientHooks.lobby.IsTutorial = [](engine::Object&) { return false; };
+    ClientConfig::Set("battle_autoMode", true);
+    game->warnings.clear();
+
+    int first = 0;
+    for (const auto& area : BattleAreaData::GetTable())
+        for (const auto& quest : BattleMapData::GetDataInfos(area->id)) {
+            const bool needsRival = std::ranges::any_of(quest->pointObject, [](const MapPoint& point) {
+                return point.type() == MapPointType::Enemy && point.id == MapPoint::playersSlot;
+            });
+            if (!quest->hasBattle() || needsRival) continue;
+            SCOPED_TRACE(quest->GetName());
+            std::vector<int> team;
+            for (int place = 0; place < 5; place++) team.push_back(21001 + (first + place) % 8);
+            first += 3;
+            formTeam(team);
+            follow(practise(*game, quest->areaID, quest->questID));
+            while (!player->HasEnded()) {
+                finishWave();
+                expectShownAsSimulated();
+            }
+        }
+    for (const std::string& warning : game->warnings)
+        for (const char* lack : {"Missing effect", "Missing background", "Missing ultimate", "no cv", "skillID:",
+                                 "not found", "not implemented"})
+            EXPECT_EQ(warning.find(lack), std::string::npos) << warning;
+}
+
+TEST_F(Fight, ABattleIsFoughtAgainFromItsCasts) {
+    startInHub(veteran());
+    formTeam({21002, 21004, 21005});
+    follow(practise(*game, trials, 1));
+    game->tap("Unit1");
+    game->wait(2);
+    game->tap("Auto");
+    while (!player->HasEnded()) finishWave();
+
+    const ClientData& client = ClientData::instance();
+    const auto record = std::make_shared<BattleLog>();
+    record->areaID = trials;
+    record->questID = 1;
+    record->result = static_cast<int>(Result::WIN);
+    record->member = client.GetTeam("normal", 0)->member;
+    record->card = client.myCards;
+    record->item = client.myItems;
+    const std::string fought = mergedLog();
+    record->battleLog = GZip::CompressString(fought);
+    BattleReplayLog& replayLog = *BattleDataCache::battleReplayLog;
+    replayLog.rbattleUltLogs = UltimateSkillsOf(battle->GetBattleSystem()->GetBattleLog());
+    EXPECT_GT(replayLog.rbattleUltLogs.size(), 3u);
+    record->battleReplayLog = GZip::CompressString(engine::writeJson(replayLog));
+
+    int failures = 0;
+    battleClientHooks.legacy.SaveFailedReplay = [&](const auto&) { failures++; };
+    BattleDataCache::replayRawData = record;
+    BattleDataCache::battleMode = BATTLE_MODE::REPLAY;
+    MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
+    awaitNextBattle();
+    while (!player->HasEnded()) finishWave();
+    EXPECT_TRUE(mergedLog() == fought);
+    expectLobby();
+    EXPECT_EQ(failures, 0);
+    battleClientHooks.legacy.SaveFailedReplay = [](const auto&) {};
+}
+
+TEST_F(Fight, TheFrameRateChangesNothing) {
+    startInHub(veteran());
+    std::set<std::string> logs;
+    for (const double frame : {1 / 60.0, 1 / 20.0, 2 / 20.0}) {
+        follow(practise(*game, trials, 1));
+        while (!player->HasEnded()) engine::Runtime::current().step(frame);
+        logs.insert(mergedLog());
+    }
+    EXPECT_EQ(logs.size(), 1u);
+}
+
+TEST_F(Fight, ARetreatInTheMiddleOfATimelinePutsTheFieldBack) {
+    startInHub(veteran());
+    formTeam({21002});
+    enter(trials, 1);
+    game->tap("Unit0");
+    fillMP(0);
+    game->await("the timeline", [] { return engine::findFirst<Client::SequenceController>(); });
+    game->wait(0.9);
+    EXPECT_FALSE(battle->GetCamera()->isActive());
+    game->snapshot("timeline");
+
+    game->tap("Pause");
+    game->tap("Retreat");
+    game->answer("Yes");
+    EXPECT_TRUE(battle->GetCamera()->isActive());
+    EXPECT_FALSE(player->IsPaused());
+    EXPECT_FALSE(engine::findFirst<Client::SequenceController>(true));
+    EXPECT_TRUE(game->find("Field/Background"));
+    EXPECT_EQ(BattleDataCache::result, Result::RETREAT);
+    readResult(*game);
+    game->tap("End/Close");
+    expectLobby();
+}
+
+TEST_F(Fight, TwelveASideFitTheScreen) {
+    startInHub(veteran());
+    follow(practiseInCrowd(*game, 12, 40000));
+    game->wait(4);
+    game->await("a calm moment", [&] { return !player->IsPaused(); });
+    for (const char* panel : {"Unit0", "Unit11", "Unit10000", "Auto", "Bottom/Skill"})
+        EXPECT_TRUE(game->canPress(panel)) << panel;
+    game->snapshot("crowd");
+
+    fillMP(13);
+    game->await("an enemy's timeline", [] { return engine::findFirst<Client::SequenceController>(); });
+    game->wait(1);
+    game->snapshot("enemy-timeline");
+    game->tap("Pause");
+    EXPECT_TRUE(game->find("Row11"));
+}
+
+TEST_F(Fight, OnlyTheMainStoryHasItsTutorials) {
+    startInHub(veteran());
+    std::erase(ClientData::instance().flags, ProjectConfig::TUTORIAL_BATTLE_GUILD_SKILL);
+    bool isOpen = true;
+    std::string opened;
+    battleClientHooks.lobby.IsTutorial = [&](engine::Object& screen) { return opened = screen.name, isOpen; };
+
+    for (const auto& [area, screen, keepsAuto] :
+         {std::tuple(90100, "Tutorial_guildSkill_battle", true), std::tuple(90000, "Tutorial_1_battle", false)}) {
+        ClientConfig::Set("battle_autoMode", true);
+        isOpen = true;
+        follow(practise(*game, area, 1));
+        game->await("the tutorial", [&] { return player->IsPaused(); });
+        EXPECT_TRUE(opened.starts_with(screen)) << opened;
+        EXPECT_EQ(ClientConfig::Get<bool>("battle_autoMode"), keepsAuto);
+        isOpen = false;
+        game->step(2);
+        EXPECT_FALSE(player->IsPaused());
+    }
+}
+
+TEST_F(Fight, ABattleThatCannotBeFoughtLeadsBack) {
+    startInHub(veteran());
+    allow("without a result");
+    practise(*game, trials, 1, R"([{"areaID": 90150, "questID": 1, "pointObject": [{"id": -1, "_type": 0}]}])");
+    expectLobby();
+
+    formTeam({});
+    BattleDataCache::areaID = trials;
+    BattleDataCache::questID = 1;
+    MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
+    game->awaitScene("4_battle");
+    expectLobby();
+}
+
+TEST_F(Fight, TheFieldFightsInTheLobbyAndLeavesNothingBehind) {
+    startInHub(veteran());
+    const size_t objectsBefore = engine::topObjects().size();
+    BattleDataCache::areaID = trials;
+    BattleDataCache::questID = 1;
+    BattleDataCache::isLobbyMode = true;
+    engine::Object* field = FileManager::LoadPrefab("battlefield", "BattleField")->copy();
+    bool hasEnded = false;
+    field->get<Client::BattleController>()->lobbyModeCallback = [&] { hasEnded = true; };
+    field->setActive(true);
+    game->wait(4);
+    field->setActive(false);
+    game->wait(1);
+    field->setActive(true);
+    game->await("the end", [&] { return hasEnded; });
+    field->destroy();
+
+    EXPECT_EQ(engine::topObjects().size(), objectsBefore);
+    EXPECT_EQ(server.count("ExitBattle"), 0);
+    enter(trials, 2);
+    EXPECT_EQ(BattleDataCache::restPoint.size(), 7u) << "four allies and three enemies";
+}
+
+}  // namespace

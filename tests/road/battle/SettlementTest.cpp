@@ -1,0 +1,186 @@
+#include "engine/scene/Object.h"
+#include "game/battle/client/result/UIBattleRes.h"
+#include "game/masterdata/quests/BattleMapData.h"
+#include "game/userdata/ProcessUpdateUserData.h"
+#include "tests/road/battle/BattleTest.h"
+
+namespace {
+
+class Settlement : public BattleTest {
+  protected:
+    void SetUp() override { startInHub(veteran()); }
+
+    // As the screens of the arena and the boss do.
+    void enterContest(const std::string& type) {
+        ClientData& client = ClientData::instance();
+        const bool isArena = type == BATTLE_TYPE::PVP;
+        ServerAPI::ProcessUpdateUserData(
+            ask([&](auto cb) { (isArena ? ServerAPI::GetPVPInfo : ServerAPI::GetCampaignInfo)(type, cb); }), false, {});
+        if (isArena) BattleDataCache::enemyUID = client.GetBattleList(type)->front().UID;
+        const auto overwrite = ServerAPI::ReadReply<APIData::OverwriteMapResult>(ask([&](auto cb) {
+            if (isArena) return ServerAPI::EnterPVP(type, BattleDataCache::enemyUID, cb);
+            ServerAPI::EnterPVE(type, client.campaignInfo.at(type)->id, 1, false, cb);
+        }));
+        BattleDataCache::isOverwriteRes = true;
+        BattleDataCache::overwriteRes = overwrite;
+        const int quest = BattleMapData::GetDataInfos(overwrite->areaID).at(0)->questID;
+        LobbyMode::instance()->EnterBattleInit(overwrite->areaID, quest, type);
+        follow(awaitBattle(*game));
+    }
+
+    ServerResponseObject ask(const std::function<void(ServerAPI::callback_sro)>& send) {
+        std::optional<ServerResponseObject> answer;
+        send([&](const ServerResponseObject& response) { answer = response; });
+        game->await("an answer", [&] { return answer.has_value(); });
+        return *answer;
+    }
+
+    void winAndGoOn() {
+        fightToResult(*game, Result::WIN);
+        readResult(*game);
+        game->tap("Onward/Next");
+    }
+};
+
+TEST_F(Settlement, ADefeatIsReportedWithEachUnitsOwnRest) {
+    formTeam({21003});
+    (*std::ranges::find(ClientData::instance().myCards, 21003, &Card::id))->SetLevel(1);
+    enter(trials, 1);
+    fightToResult(*game);
+    EXPECT_EQ(BattleDataCache::result, Result::LOSE);
+    EXPECT_TRUE(BattleDataCache::starType.empty());
+    const auto& rest = BattleDataCache::restPoint;
+    ASSERT_EQ(rest.size(), 10u);
+    EXPECT_EQ(rest[0].hp, 0);
+    EXPECT_GT(rest[2].hp, 0);
+    EXPECT_EQ(std::pair(rest[9].hp, rest[9].wave), std::pair(0, 0)) << "its wave was never reached";
+
+    readResult(*game);
+    game->wait(1.5);
+    EXPECT_FALSE(game->shows("Victory"));
+    game->snapshot("defeat");
+    game->tap("End/Lobby");
+    expectLobby();
+}
+
+TEST_F(Settlement, TheFirstEndCounts) {
+    enter(trials, 1);
+    game->tap("Pause");
+    battle->TriggerBattleEndWin();
+    game->tap("Retreat");
+    game->answer("Yes");
+    readResult(*game);
+    EXPECT_EQ(BattleDataCache::result, Result::WIN);
+    EXPECT_EQ(server.count("ExitBattle"), 1);
+}
+
+TEST_F(Settlement, TheNextQuestStartsByItselfWithItsOwnSeed) {
+    ClientConfig::Set("battle_autoNextQuest", true);
+    enter(trials, 1);
+    const int firstSeed = BattleDataCache::randomSeed;
+    fightToResult(*game, Result::WIN);
+    game->await("the last countdown", [&] { return game->find("End/Countdown"); });
+    game->wait(0.5);
+    game->snapshot("countdown");
+    awaitNextBattle();
+    EXPECT_EQ(BattleDataCache::questID, 2);
+    EXPECT_NE(BattleDataCache::randomSeed, firstSeed);
+    EXPECT_EQ(BattleDataCache::battleReplayLog->randomSeed, BattleDataCache::randomSeed);
+
+    winAndGoOn();
+    awaitNextBattle();
+    EXPECT_FALSE(game->find("Unit10000")) << "the third quest has no heroine";
+    winAndGoOn();
+    expectLobby();
+}
+
+TEST_F(Settlement, ASeriesEndsWithItsCounter) {
+    enterSeries(*game, 2);
+    follow(awaitBattle(*game));
+
+    fightToResult(*game, Result::WIN);
+    awaitNextBattle();
+    EXPECT_EQ(BattleDataCache::questID, 2);
+    fightToResult(*game, Result::WIN);
+    readResult(*game);
+    EXPECT_FALSE(game->find("Onward/Next"));
+    game->tap("End/Close");
+    expectLobby();
+    EXPECT_EQ(BattleDataCache::autoContinuousCounter, 0);
+}
+
+class Contest : public Settlement, public testing::WithParamInterface<const char*> {};
+
+TEST_P(Contest, TheNextOneStartsFromTheResult) {
+    enterContest(GetParam());
+    game->wait(5);
+    fightToResult(*game, Result::WIN);
+    readResult(*game);
+    game->wait(0.5);
+    game->snapshot(GetParam());
+    game->tap("Onward/Next");
+    awaitNextBattle();
+    EXPECT_EQ(BattleDataCache::type(), GetParam());
+    EXPECT_EQ(server.count("EnterBattle"), 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(RivalAndBoss, Contest, testing::Values("playercpu", "worldboss"));
+
+TEST_F(Settlement, ALostAnswerPaysOnce) {
+    const int goldBefore = ClientData::instance().GetItemAmount(gold);
+    enter(trials, 1);
+    server.play({.at = "ExitBattle", .kind = Kind::Close, .times = 99, .afterWork = true});
+    battle->TriggerBattleEndWin();
+    game->awaitButton("MsgBox/Window/Foot/OK");
+    server.clear();
+    EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_connect"));
+    readResult(*game);
+    game->tap("End/Close");
+    expectLobby();
+    EXPECT_EQ(ClientData::instance().GetItemAmount(gold), goldBefore + 2000);
+}
+
+TEST_F(Settlement, ARefusedReportLeadsToTheLobby) {
+    for (const auto& [code, posts] : {std::pair(-20, 1), std::pair(-2, 1), std::pair(-1, 6)}) {
+        enter(trials, 1);
+        server.clear();
+        server.play({.at = "ExitBattle", .kind = Kind::Refusal, .text = "Not so.", .number = code, .times = 99});
+        battle->TriggerBattleEndWin();
+        if (code == -20) EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "Not so.");
+        expectLobby();
+        EXPECT_EQ(server.count("ExitBattle"), posts) << code;
+    }
+}
+
+struct FailingStep {
+    const char* command;
+    const char* contest;  // none: a quest
+};
+
+class FailedStep : public Settlement, public testing::WithParamInterface<FailingStep> {};
+
+TEST_P(FailedStep, EndsInADialogAndThenInTheLobby) {
+    const auto [command, contest] = GetParam();
+    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Unreadable}) {
+        SCOPED_TRACE(engine::enumName(kind));
+        contest ? enterContest(contest) : enter(trials, 1);
+        fightToResult(*game, Result::WIN);
+        readResult(*game);
+        server.play({.at = command, .kind = kind, .number = -20, .times = 99});
+        game->tap("Onward/Next");
+        game->awaitButton("MsgBox/Window/Foot/OK");
+        server.clear();
+        EXPECT_NE(game->answer(), "");
+        expectLobby();
+        game->skip(engine::TimeSpan::fromMinutes(10));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(OfTheNextBattle, FailedStep,
+                         testing::Values(FailingStep{"EnterBattle", nullptr}, FailingStep{"GetPVPInfo", "playercpu"},
+                                         FailingStep{"EnterPVP", "playercpu"},
+                                         FailingStep{"GetCampaignInfo", "worldboss"},
+                                         FailingStep{"EnterPVE", "worldboss"}),
+                         [](const auto& info) { return info.param.command; });
+
+}  // namespace
