@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
-
 #include <chrono>
+#include <malloc.h>
 
 #include "engine/draw/Drawing.h"
 #include "engine/scene/Runtime.h"
@@ -30,7 +29,8 @@ struct EndlessFight {
         const auto begin = std::chrono::steady_clock::now();
         int frames = 0;
         for (; player->CurrentTimeStamp() < tick; frames++) engine::Runtime::current().step(1 / 60.0);
-        return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count() / frames;
+        return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count() /
+               frames;
     }
 
     ServerProcess server;
@@ -57,7 +57,7 @@ void LongFight(benchmark::State& state) {
 BENCHMARK(LongFight)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void DrawnFight(benchmark::State& state) {
-    EndlessFight fight({.draws = true});
+    EndlessFight fight({.draws = true, .dataFolder = {}});
     int most = 0;
     for (auto _ : state) {
         engine::pauseDrawing(true);

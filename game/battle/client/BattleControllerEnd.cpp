@@ -1,7 +1,9 @@
+#include "game/battle/client/BattleController.h"
+
 #include "engine/base/Log.h"
 #include "game/battle/client/BattleClientHooks.h"
-#include "game/battle/client/BattleController.h"
 #include "game/battle/client/playback/BattlePlayer.h"
+#include "game/battle/core/replay/RecordedBattle.h"
 #include "game/foundation/GZip.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/shell/MySceneManager.h"
@@ -36,7 +38,8 @@ bool BattleController::MatchesRecord() const {
     const BattleLog& record = *BattleDataCache::replayRawData;
     const std::string recorded = GZip::DecompressString(record.battleLog).value_or("");
     const std::string replayed = Data::BattleLogText(battleSystem->GetBattleLog());
-    if (record.result != static_cast<int>(BATTLE_RESULT::RETREAT) || recorded.empty()) return replayed == recorded;
+    if (record.result != static_cast<int>(BATTLE_RESULT::RETREAT) || recorded.empty())
+        return IsSameCourse(replayed, recorded);
     return replayed.starts_with(std::string_view(recorded).substr(0, recorded.size() - 1));
 }
 

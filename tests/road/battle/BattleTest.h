@@ -16,14 +16,18 @@ class BattleTest : public StageTest {
     using Result = BATTLE_RESULT;
 
     static constexpr int trials = 90150;  // its first quest has three waves and a boss
-    static constexpr int gold = 10003;
+
+    ~BattleTest() override { BattleDataCache::ClearSetting(); }
+
+    static int experience() { return ClientData::instance().myProfile->experience; }
 
     // On this device only: enough for a battle of practice.
     static void formTeam(const std::vector<int>& cardIDs) {
         ClientData& client = ClientData::instance();
         std::vector<std::string>& members = client.GetTeam("normal", 0)->member;
         members.clear();
-        for (int id : cardIDs) members.push_back((*std::ranges::find(client.myCards, id, &Card::id))->assetID);
+        for (int id : cardIDs)
+            members.push_back((*std::ranges::find(client.myCards, id, &Card::id))->assetID);
     }
 
     void enter(int area, int quest) {
@@ -49,6 +53,7 @@ class BattleTest : public StageTest {
     void expectLobby() {
         game->awaitScene("2_Lobby");
         EXPECT_EQ(engine::time().timeScale(), 1);
+        game->wait(1);
         game->settle();
     }
 

@@ -9,6 +9,7 @@
 #include "game/foundation/GZip.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
+#include "game/ui/lists/BaseScrollView.h"
 #include "tests/road/battle/BattleTest.h"
 
 namespace {
@@ -76,7 +77,7 @@ class FightOnScreen : public Fight, public testing::WithParamInterface<bool> {
 
 TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     startInHub(veteran(), GetParam() ? wide : upright);
-    const int goldBefore = ClientData::instance().GetItemAmount(gold);
+    const int experienceBefore = experience();
     enter(trials, 1);
     game->wait(0.5);
     EXPECT_FALSE(game->canPress("Pause"));
@@ -91,7 +92,7 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     game->tap("Bottom/Skill");
     game->wait(0.4);
     snapshot("picker");
-    game->tap("Skills/View/Rows/000000");
+    game->press(*engine::findFirst<BaseScrollView>()->GetObject(0)->object());
     EXPECT_EQ(BattleDataCache::battleReplayLog->rbattleCommands.back().type, 2);
     EXPECT_EQ(engine::time().timeScale(), 1.5f);
 
@@ -120,7 +121,7 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     snapshot("victory");
     game->tap("Onward/Lobby");
     expectLobby();
-    EXPECT_EQ(ClientData::instance().GetItemAmount(gold), goldBefore + 2000);
+    EXPECT_EQ(experience(), experienceBefore + 60);
 }
 
 INSTANTIATE_TEST_SUITE_P(UprightAndWide, FightOnScreen, testing::Bool());
@@ -153,14 +154,18 @@ TEST_F(Fight, EveryQuestShowsWhatIsSimulatedAndMissesNothing) {
             }
         }
     for (const std::string& warning : game->warnings)
-        for (const char* lack : {"Missing effect", "Missing background", "Missing ultimate", "no cv", "skillID:",
-                                 "not found", "not implemented"})
+        for (const char* lack : {"Missing effect", "Missing background", "Missing ultimate", "no cv",
+                                 "skillID:", "not found", "not implemented"})
             EXPECT_EQ(warning.find(lack), std::string::npos) << warning;
 }
 
-TEST_F(Fight, ABattleIsFoughtAgainFromItsCasts) {
+// The last blow of a wave may fill an armed unit's MP: its cast then takes a number and never takes place.
+class Replay : public Fight, public testing::WithParamInterface<bool> {};
+
+TEST_P(Replay, ABattleIsFoughtAgainFromItsCasts) {
+    const bool losesCasts = GetParam();
     startInHub(veteran());
-    formTeam({21002, 21004, 21005});
+    formTeam(losesCasts ? std::vector{21002, 21004, 21005} : std::vector{21001, 21003, 21006});
     follow(practise(*game, trials, 1));
     game->tap("Unit1");
     game->wait(2);
@@ -189,11 +194,14 @@ TEST_F(Fight, ABattleIsFoughtAgainFromItsCasts) {
     MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
     awaitNextBattle();
     while (!player->HasEnded()) finishWave();
-    EXPECT_TRUE(mergedLog() == fought);
+    EXPECT_EQ(mergedLog() == fought, !losesCasts);
+    EXPECT_FALSE(IsSameCourse(fought, engine::replaceAll(fought, "\"forward\":-1", "\"forward\":1")));
     expectLobby();
     EXPECT_EQ(failures, 0);
     battleClientHooks.legacy.SaveFailedReplay = [](const auto&) {};
 }
+
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutLostCasts, Replay, testing::Bool());
 
 TEST_F(Fight, TheFrameRateChangesNothing) {
     startInHub(veteran());
@@ -254,8 +262,8 @@ TEST_F(Fight, OnlyTheMainStoryHasItsTutorials) {
     std::string opened;
     battleClientHooks.lobby.IsTutorial = [&](engine::Object& screen) { return opened = screen.name, isOpen; };
 
-    for (const auto& [area, screen, keepsAuto] :
-         {std::tuple(90100, "Tutorial_guildSkill_battle", true), std::tuple(90000, "Tutorial_1_battle", false)}) {
+    for (const auto& [area, screen, keepsAuto] : {std::tuple(90100, "Tutorial_guildSkill_battle", true),
+                                                  std::tuple(90000, "Tutorial_1_battle", false)}) {
         ClientConfig::Set("battle_autoMode", true);
         isOpen = true;
         follow(practise(*game, area, 1));
@@ -271,15 +279,27 @@ TEST_F(Fight, OnlyTheMainStoryHasItsTutorials) {
 TEST_F(Fight, ABattleThatCannotBeFoughtLeadsBack) {
     startInHub(veteran());
     allow("without a result");
-    practise(*game, trials, 1, R"([{"areaID": 90150, "questID": 1, "pointObject": [{"id": -1, "_type": 0}]}])");
-    expectLobby();
-
-    formTeam({});
-    BattleDataCache::areaID = trials;
-    BattleDataCache::questID = 1;
-    MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
-    game->awaitScene("4_battle");
-    expectLobby();
+    const std::string places =
+        R"([{"areaID": 90150, "questID": 1, "pointObject": [{"id": -1, "_type": 0}]}])";
+    const auto withoutEnemies = [&] {
+        BattleDataCache::isOverwriteRes = true;
+        BattleDataCache::overwriteRes = std::make_shared<APIData::OverwriteMapResult>();
+        BattleDataCache::overwriteRes->areaID = trials;
+        BattleDataCache::overwriteRes->mapData = places;
+    };
+    const std::function<void()> flaws[] = {withoutEnemies, [] { BattleDataCache::questID = 99; },
+                                           [] { BattleDataCache::SetType(BATTLE_TYPE::PVP); },
+                                           [] { formTeam({}); }};
+    for (const auto& flaw : flaws) {
+        BattleDataCache::areaID = trials;
+        BattleDataCache::questID = 1;
+        flaw();
+        const engine::Ref<LobbyMode> lobby = LobbyMode::instance();
+        MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
+        game->await("the lobby to be left", [&] { return !lobby; });
+        expectLobby();
+    }
+    EXPECT_EQ(server.count("ExitBattle"), 0);
 }
 
 TEST_F(Fight, TheFieldFightsInTheLobbyAndLeavesNothingBehind) {
@@ -301,8 +321,8 @@ TEST_F(Fight, TheFieldFightsInTheLobbyAndLeavesNothingBehind) {
 
     EXPECT_EQ(engine::topObjects().size(), objectsBefore);
     EXPECT_EQ(server.count("ExitBattle"), 0);
-    enter(trials, 2);
-    EXPECT_EQ(BattleDataCache::restPoint.size(), 7u) << "four allies and three enemies";
+    enter(trials, 1);
+    EXPECT_EQ(BattleDataCache::restPoint.size(), 12u) << "three allies and nine enemies";
 }
 
 }  // namespace

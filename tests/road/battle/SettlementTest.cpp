@@ -15,7 +15,8 @@ class Settlement : public BattleTest {
         ClientData& client = ClientData::instance();
         const bool isArena = type == BATTLE_TYPE::PVP;
         ServerAPI::ProcessUpdateUserData(
-            ask([&](auto cb) { (isArena ? ServerAPI::GetPVPInfo : ServerAPI::GetCampaignInfo)(type, cb); }), false, {});
+            ask([&](auto cb) { (isArena ? ServerAPI::GetPVPInfo : ServerAPI::GetCampaignInfo)(type, cb); }),
+            false, {});
         if (isArena) BattleDataCache::enemyUID = client.GetBattleList(type)->front().UID;
         const auto overwrite = ServerAPI::ReadReply<APIData::OverwriteMapResult>(ask([&](auto cb) {
             if (isArena) return ServerAPI::EnterPVP(type, BattleDataCache::enemyUID, cb);
@@ -127,7 +128,7 @@ TEST_P(Contest, TheNextOneStartsFromTheResult) {
 INSTANTIATE_TEST_SUITE_P(RivalAndBoss, Contest, testing::Values("playercpu", "worldboss"));
 
 TEST_F(Settlement, ALostAnswerPaysOnce) {
-    const int goldBefore = ClientData::instance().GetItemAmount(gold);
+    const int experienceBefore = experience();
     enter(trials, 1);
     server.play({.at = "ExitBattle", .kind = Kind::Close, .times = 99, .afterWork = true});
     battle->TriggerBattleEndWin();
@@ -137,14 +138,15 @@ TEST_F(Settlement, ALostAnswerPaysOnce) {
     readResult(*game);
     game->tap("End/Close");
     expectLobby();
-    EXPECT_EQ(ClientData::instance().GetItemAmount(gold), goldBefore + 2000);
+    EXPECT_EQ(experience(), experienceBefore + 60);
 }
 
 TEST_F(Settlement, ARefusedReportLeadsToTheLobby) {
     for (const auto& [code, posts] : {std::pair(-20, 1), std::pair(-2, 1), std::pair(-1, 6)}) {
         enter(trials, 1);
         server.clear();
-        server.play({.at = "ExitBattle", .kind = Kind::Refusal, .text = "Not so.", .number = code, .times = 99});
+        server.play(
+            {.at = "ExitBattle", .kind = Kind::Refusal, .text = "Not so.", .number = code, .times = 99});
         battle->TriggerBattleEndWin();
         if (code == -20) EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "Not so.");
         expectLobby();
@@ -161,12 +163,16 @@ class FailedStep : public Settlement, public testing::WithParamInterface<Failing
 
 TEST_P(FailedStep, EndsInADialogAndThenInTheLobby) {
     const auto [command, contest] = GetParam();
-    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Unreadable}) {
+    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Error}) {
         SCOPED_TRACE(engine::enumName(kind));
         contest ? enterContest(contest) : enter(trials, 1);
         fightToResult(*game, Result::WIN);
         readResult(*game);
-        server.play({.at = command, .kind = kind, .number = -20, .times = 99});
+        server.play({.at = command,
+                     .kind = kind,
+                     .text = kind == Kind::Error ? "500" : "",
+                     .number = -20,
+                     .times = 99});
         game->tap("Onward/Next");
         game->awaitButton("MsgBox/Window/Foot/OK");
         server.clear();
@@ -177,7 +183,8 @@ TEST_P(FailedStep, EndsInADialogAndThenInTheLobby) {
 }
 
 INSTANTIATE_TEST_SUITE_P(OfTheNextBattle, FailedStep,
-                         testing::Values(FailingStep{"EnterBattle", nullptr}, FailingStep{"GetPVPInfo", "playercpu"},
+                         testing::Values(FailingStep{"EnterBattle", nullptr},
+                                         FailingStep{"GetPVPInfo", "playercpu"},
                                          FailingStep{"EnterPVP", "playercpu"},
                                          FailingStep{"GetCampaignInfo", "worldboss"},
                                          FailingStep{"EnterPVE", "worldboss"}),

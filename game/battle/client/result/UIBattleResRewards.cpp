@@ -1,9 +1,10 @@
+#include "game/battle/client/result/UIBattleRes.h"
+
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Grid.h"
-#include "game/battle/client/result/UIBattleRes.h"
 #include "game/ui/cards/UITemplateCard.h"
 #include "game/ui/effects/SetText.h"
 #include "game/ui/lists/BaseScrollView.h"
@@ -12,8 +13,8 @@ namespace {
 
 constexpr int REWARD_ROWS_PER_FRAME = 30;
 
-void ShowReward(UITemplateCard& row, int index, const BattleReward& reward, const std::string& uid = "") {
-    row.Setup(index, reward, {}, uid);
+void ShowReward(UITemplateCard& row, int index, const BattleReward& reward) {
+    row.Setup(index, reward, {}, fmt::format("{:04}", index));
     SetText(row.sfoAbilityNameLabel, reward.hint);
 }
 
@@ -88,7 +89,7 @@ engine::Routine<> UIBattleRes::FillGrid(std::vector<BattleReward> rewards) {
             row->destroy();
             continue;
         }
-        ShowReward(*card, index, rewards[index], fmt::format("{:04}", index));
+        ShowReward(*card, index, rewards[index]);
         row->setActive(true);
         stuffList.emplace_back(card);
     }

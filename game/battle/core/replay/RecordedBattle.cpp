@@ -1,5 +1,7 @@
 #include "game/battle/core/replay/RecordedBattle.h"
 
+#include <unordered_map>
+
 #include "engine/base/Json.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/GZip.h"
@@ -32,6 +34,16 @@ std::shared_ptr<PlayerData> withoutGaps(std::shared_ptr<PlayerData> owner) {
     return owner;
 }
 
+std::optional<std::string> renumbered(std::string_view logText) {
+    std::vector<Data::BattleLogEntry> log;
+    if (!engine::readJson(logText, log).hasValue()) return std::nullopt;
+    std::unordered_map<uint32_t, uint32_t> numbers;
+    for (Data::BattleLogEntry& entry : log)
+        for (uint32_t* id : {&entry.uniqueActionID, &entry.sourceActionID})
+            *id = numbers.try_emplace(*id, numbers.size()).first->second;
+    return engine::writeJson(log);
+}
+
 }  // namespace
 
 std::optional<BattleLineUp> OpenRecord(const std::shared_ptr<BattleLog>& record) {
@@ -59,6 +71,12 @@ std::vector<RBattleReplayLogCommand> UltimateSkillsOf(const Data::BattleLogEntri
         if (entry->actType == Data::BattleActionType::UltimateSkill)
             casts.push_back({entry->time, entry->isAutoUlt ? 1 : 0, entry->actorIdx});
     return casts;
+}
+
+bool IsSameCourse(std::string_view logText, std::string_view otherLogText) {
+    if (logText == otherLogText) return true;
+    const std::optional<std::string> course = renumbered(logText);
+    return course && course == renumbered(otherLogText);
 }
 
 }  // namespace RBattleSystem

@@ -1,4 +1,6 @@
+#include <deque>
 #include <gtest/gtest.h>
+#include <set>
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
@@ -48,7 +50,9 @@ struct ScriptedBattle : IBattleSystem {
 };
 
 struct WatchedScene : engine::Component, Client::IBattleSceneSystem {
-    void HandleDealDamage(int, bool, bool toDie, int, bool fromDoT) override { hits.emplace_back(toDie, fromDoT); }
+    void HandleDealDamage(int, bool, bool toDie, int, bool fromDoT) override {
+        hits.emplace_back(toDie, fromDoT);
+    }
     void HandleBuffEnd(int, int buffID) override { endedBuffs.push_back(buffID); }
     void HandleAOEStart(int, int skillID, int, int) override { areas.insert(skillID); }
     void HandleAOEEnd(int, int skillID) override { areas.erase(skillID); }
@@ -162,9 +166,10 @@ TEST_F(Playback, AShieldTakesAHitFirstAndTheFallenLoseTheirMarks) {
 TEST_F(Playback, AnImmediateUltimateHoldsTheClockUntilItsResultsAreShown) {
     player->skipUlt = true;
     player->GetUnit(1)->shield.SetValue(50);
-    Data::BattleLogEntry& cast =
-        script->add(Type::UltimateSkill, 0, 0,
-                    {result(Effect::Damage, 1, 25), result(Effect::Damage, 1, 35), {Effect::Buff, 0, 0, std::vector{80001}}});
+    Data::BattleLogEntry& cast = script->add(Type::UltimateSkill, 0, 0,
+                                             {result(Effect::Damage, 1, 25),
+                                              result(Effect::Damage, 1, 35),
+                                              {Effect::Buff, 0, 0, std::vector{80001}}});
     cast.castSkillID = immediateSkill;
     cast.changedMP = {{0, 600}};
     script->add(Type::DealAtkDamage, 0, 1, {result(Effect::Damage, 0, 5)});

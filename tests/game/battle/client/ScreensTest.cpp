@@ -8,6 +8,7 @@
 #include "game/battle/client/BattleClientHooks.h"
 #include "game/battle/client/hud/BattleSpeedUp.h"
 #include "game/battle/client/result/BattleSettlement.h"
+#include "game/battle/client/result/ExitBattleVerdict.h"
 #include "game/battle/client/result/UIBattleRes.h"
 #include "game/battle/client/status/UIBattleStatus.h"
 #include "game/battle/core/BattleUnitData.h"
@@ -83,6 +84,19 @@ TEST_F(BattleScreens, ARewardListIsUsedAgain) {
         EXPECT_EQ(rows.back()->amount, count + 1);
     }
     stage.snapshot("result-rewards");
+}
+
+TEST_F(BattleScreens, OnlyAReadableAnswerWithoutANegativeCodeAcceptsTheReport) {
+    using enum ExitBattleVerdict::Kind;
+    const std::pair<const char*, ExitBattleVerdict::Kind> answers[] = {{R"({"errorCode": 0})", Accepted},
+                                                                       {R"({"errorCode": -1})", TryAgain},
+                                                                       {R"({"errorCode": -2})", GiveUp},
+                                                                       {R"({"errorCode": -3})", Refused},
+                                                                       {"", Unanswered},
+                                                                       {"null", Unanswered},
+                                                                       {"<html>", Unanswered}};
+    for (const auto& [text, kind] : answers)
+        EXPECT_EQ(JudgeExitBattle(ServerResponseObject::Reply(text)).kind, kind) << text;
 }
 
 TEST_F(BattleScreens, OnlyVictoryAndSpeedEarnStars) {
