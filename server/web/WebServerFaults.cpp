@@ -58,8 +58,10 @@ void WebServer::follow(const Orders& orders) {
 }
 
 std::optional<Fault> WebServer::note(SeenRequest request) {
-    const auto fault = std::ranges::find_if(
-        faults, [&](const Fault& waiting) { return waiting.times > 0 && request.isAt(waiting.at); });
+    const auto fault = std::ranges::find_if(faults, [&](const Fault& waiting) {
+        return waiting.times > 0 &&
+               (request.isAt(waiting.at) || (waiting.at == "*" && !request.token.empty()));
+    });
     if (seen.size() == mostSeenRequests) seen.erase(seen.begin());
     seen.push_back(std::move(request));
     if (fault == faults.end()) return std::nullopt;

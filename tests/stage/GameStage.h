@@ -48,11 +48,15 @@ class GameStage {
     engine::Object* find(const std::string& name) const;  // shown ones only; nullptr for none
     engine::Object& get(const std::string& name) const;
     bool canPress(const std::string& name) const;  // shown, and nothing lies over it
+    bool canPress(engine::Object& object) const;
+    std::vector<engine::Object*> touchables()
+        const;  // the buttons, toggles, fields and lists that a finger reaches
     void press(const std::string& name) { hold(name, 0); }
     void press(engine::Object& object) { hold(object, 0); }
     void hold(const std::string& name, double seconds) { hold(reachable(name), seconds); }
     void hold(engine::Object& object, double seconds);
-    void drag(const std::string& name, glm::vec2 pixels);
+    void drag(const std::string& name, glm::vec2 pixels) { drag(reachable(name), pixels); }
+    void drag(engine::Object& object, glm::vec2 pixels);
     void type(const std::string& text);
     void pressBack();
 

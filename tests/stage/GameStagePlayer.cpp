@@ -8,6 +8,7 @@
 #include "engine/widgets/BoxCollider.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picking.h"
+#include "engine/widgets/TouchHandler.h"
 
 using namespace engine;
 
@@ -80,6 +81,22 @@ bool GameStage::canPress(const std::string& name) const {
     return find(name) && placeToTouch(reachable(name));
 }
 
+bool GameStage::canPress(Object& object) const {
+    return placeToTouch(object).has_value();
+}
+
+std::vector<Object*> GameStage::touchables() const {
+    std::vector<Object*> found;
+    for (const BoxCollider* collider : findAll<BoxCollider>()) {
+        Object& object = *collider->object();
+        const bool reacts = std::ranges::any_of(object.components(), [](Component* component) {
+            return dynamic_cast<TouchHandler*>(component) != nullptr;
+        });
+        if (reacts && canPress(object)) found.push_back(&object);
+    }
+    return found;
+}
+
 void GameStage::hold(Object& object, double seconds) {
     const glm::vec2 place = touchedPlace(object);
     input().touchBegins(place);
@@ -89,9 +106,9 @@ void GameStage::hold(Object& object, double seconds) {
     step(2);
 }
 
-void GameStage::drag(const std::string& name, glm::vec2 pixels) {
+void GameStage::drag(Object& object, glm::vec2 pixels) {
     constexpr float moves = 8;
-    const glm::vec2 start = touchedPlace(reachable(name));
+    const glm::vec2 start = touchedPlace(object);
     input().touchBegins(start);
     step();
     for (float move = 1; move <= moves; ++move) {

@@ -2,6 +2,7 @@
 // time. Of each scene one frame is drawn, so the time for making its pictures is counted.
 #include <benchmark/benchmark.h>
 #include <fstream>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include "engine/draw/Drawing.h"
@@ -37,13 +38,33 @@ void toLobby(Visit& game) {
     lookAt(game);
 }
 
+// In a process of its own, which has never drawn or loaded anything.
+void inNewProcess(const std::function<void()>& work) {
+    const pid_t process = fork();
+    if (process == 0) {
+        work();
+        _exit(0);
+    }
+    waitpid(process, nullptr, 0);
+}
+
+// The game itself, which ends at the unknown argument: the time until its first line runs.
+void launchProgram() {
+    close(STDERR_FILENO);
+    execl((DefaultSite().parent_path() / "game").c_str(), "game", "--", nullptr);
+}
+
 void Time(benchmark::State& state, void (*walk)(Visit&)) {
     ServerProcess server;
     server.order({.headStart = Visit::veteran()});
     const TemporaryFolder device;
     const auto play = [&](void (*steps)(Visit&)) {
-        Visit game({.draws = true, .dataFolder = device.path});
-        steps(game);
+        inNewProcess(launchProgram);
+        inNewProcess([&] {
+            Visit game({.draws = true, .dataFolder = device.path});
+            steps(game);
+            _exit(0);
+        });
     };
     play(toLobby);
     for (auto _ : state) play(walk);
@@ -69,13 +90,16 @@ void MemoryInLobby(benchmark::State& state, bool draws) {
     }
 }
 
-// To stay below 200 MB, 1 s and 2 s.
-BENCHMARK_CAPTURE(MemoryInLobby, undrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1);
-BENCHMARK_CAPTURE(MemoryInLobby, drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1);
+// The starts come first, while this process is still fresh.
+// Limit: from the launch to the start button = Time/toStartButton < 1 s
 BENCHMARK_CAPTURE(Time, toStartButton, toStartButton)
     ->Unit(benchmark::kMillisecond)
     ->UseRealTime()
     ->Iterations(5);
+// Limit: from the launch to the hub = Time/toLobby < 2 s
 BENCHMARK_CAPTURE(Time, toLobby, toLobby)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+BENCHMARK_CAPTURE(MemoryInLobby, undrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1);
+// Limit: megabytes in the hub, with software drawing = MemoryInLobby/drawn[MB] < 250
+BENCHMARK_CAPTURE(MemoryInLobby, drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace

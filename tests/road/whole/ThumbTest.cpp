@@ -1,0 +1,66 @@
+// SEEDS=first-last and TOUCHES=n play more than the few short runs that are made here. FLAWS=1 also looks at
+// each screen on which the thumb comes to rest.
+#include "tests/stage/Thumb.h"
+
+#include "engine/base/Number.h"
+#include "game/net/apidata/CollectionName.h"
+#include "game/ui/screens/UILoading.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+std::vector<int> seeds() {
+    const auto bounds = engine::split(std::getenv("SEEDS") ? std::getenv("SEEDS") : "1-4", "-");
+    std::vector<int> all;
+    for (int seed = std::stoi(bounds.front()); seed <= std::stoi(bounds.back()); ++seed) all.push_back(seed);
+    return all;
+}
+
+}  // namespace
+
+class RestlessThumb : public StageTest, public testing::WithParamInterface<int> {
+  public:
+    void expectNothingStuck() {
+        EXPECT_THAT(game->exceptions, testing::IsEmpty());
+        EXPECT_EQ(UILoading::Counter(0) + UILoading::Counter(1), 0);
+        EXPECT_FALSE(ServerAPI::IsDoingAPI());
+        EXPECT_EQ(engine::time().timeScale(), 1);
+    }
+
+    void expectWhatTheServerHas() {
+        using namespace APIData::CollectionName;
+        bool isFetched = false;
+        ServerAPI::GetUserData({ITEM, CARD, TEAM}, true, false, [&] { isFetched = true; });
+        game->await("the player's data", [&] { return isFetched; });
+        const ClientData& data = ClientData::instance();
+        const server::Player stored = serversPlayer();
+        EXPECT_EQ(engine::writeJson(data.myItems), engine::writeJson(stored.item));
+        EXPECT_EQ(engine::writeJson(data.myCards), engine::writeJson(stored.card));
+        EXPECT_EQ(engine::writeJson(data.myTeams), engine::writeJson(stored.team));
+    }
+};
+
+// Even seeds meet the server's faults.
+TEST_P(RestlessThumb, LeavesNothingThrownOrStuck) {
+    constexpr int stretch = 50;
+    const int touches = std::getenv("TOUCHES") ? std::stoi(std::getenv("TOUCHES")) : 2 * stretch;
+    startInHub(veteran());
+    Thumb thumb(*game, server, GetParam());
+    thumb.meetsFaults = GetParam() % 2 == 0;
+    for (int done = 0; done < touches && !HasFailure(); done += stretch) {
+        try {
+            thumb.play(stretch);
+            game->wait(2);
+            if (std::getenv("FLAWS"))
+                game->snapshot("thumb-" + std::to_string(GetParam()) + "-" + std::to_string(done));
+            thumb.comeHome();
+            expectNothingStuck();
+            expectWhatTheServerHas();
+        } catch (const std::exception& trouble) {
+            ADD_FAILURE() << trouble.what();
+        }
+    }
+    EXPECT_FALSE(HasFailure()) << "seed " << GetParam() << ", after:\n" << thumb.lastTouches();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, RestlessThumb, testing::ValuesIn(seeds()), testing::PrintToStringParamName());

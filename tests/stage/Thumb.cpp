@@ -1,0 +1,122 @@
+#include "tests/stage/Thumb.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Input.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/ui/screens/UIButton.h"
+#include "game/ui/screens/UILoading.h"
+#include "game/ui/screens/UIViewFlow.h"
+
+namespace {
+
+constexpr size_t touchesRemembered = 30;
+
+bool isAnyScreenOpen() {
+    return std::ranges::any_of(engine::findAll<UIViewFlow>(),
+                               [](const UIViewFlow* screen) { return !screen->isIgnoreManagement; });
+}
+
+}  // namespace
+
+void Thumb::note(std::string what) {
+    if (std::getenv("LOG")) fmt::print(stderr, "THUMB {}\n", what);
+    touches.push_back(std::move(what));
+    if (touches.size() > touchesRemembered) touches.pop_front();
+}
+
+std::string Thumb::lastTouches() const {
+    return fmt::format("{}", fmt::join(touches, "\n"));
+}
+
+void Thumb::play(int count) {
+    for (int i = 0; i < count; ++i) {
+        leaveTitle();
+        if (meetsFaults && random.next(25) == 0) orderFault();
+        touch();
+        game.step(oneOf<int>({0, 1, 3, 8, 12, 20, 50}));
+    }
+}
+
+// The title has tests of its own, and buttons that would end this player.
+void Thumb::leaveTitle() {
+    if (Visit::scene() != "0_Title") return;
+    note("from the title to the lobby");
+    server.clear();
+    game.walkToLobby();
+}
+
+void Thumb::touch() {
+    const std::vector<engine::Object*> targets = game.touchables();
+    if (targets.empty() || random.next(100) < 7) {
+        note("back key");
+        return game.pressBack();
+    }
+    touchSomething(*oneOf(targets));
+}
+
+void Thumb::touchSomething(engine::Object& target) {
+    const engine::Ref<engine::Object> touched = &target;
+    const int manner = random.next(100);
+    if (manner < 6) {
+        note("drag " + target.path());
+        return game.drag(target, {random.next(-300, 300), random.next(-400, 400)});
+    }
+    note((manner < 12 ? "hold " : manner < 22 ? "double tap " : "tap ") + target.path());
+    game.hold(target, manner < 12 ? 1.2 : 0);
+    if (manner >= 12 && manner < 22 && touched && touched->isActiveInScene() && game.canPress(*touched))
+        game.press(*touched);
+    if (touched && touched->get<engine::Input>())
+        game.type(oneOf<std::string>(
+            {"a", "Lumi", "[FF0000]{0}", "#ui_me", "燈火", "SMITHY", std::string(300, 'w')}));
+}
+
+void Thumb::orderFault() {
+    using Kind = server::Fault::Kind;
+    if (random.next(20) == 0) {
+        note("a day passes");
+        return game.skip(engine::TimeSpan::fromDays(1));
+    }
+    server::Fault fault =
+        oneOf<server::Fault>({{.at = "*", .kind = Kind::Refusal, .text = "No.", .number = -1},
+                              {.at = "*", .kind = Kind::Refusal, .text = "No.", .number = -2},
+                              {.at = "*", .kind = Kind::Close},
+                              {.at = "*", .kind = Kind::Close, .afterWork = true},
+                              {.at = "*", .kind = Kind::Empty},
+                              {.at = "*", .kind = Kind::Unreadable, .afterWork = true},
+                              {.at = "*", .kind = Kind::Error, .text = "401"}});
+    note("the server's fault " + fault.kindName());
+    server.play(std::move(fault));
+}
+
+bool Thumb::isHome() const {
+    return LobbyMode::IsInLobby() && UILoading::Counter() == 0 && !isAnyScreenOpen() &&
+           game.canPress("Navigation/Quest");
+}
+
+void Thumb::comeHome() {
+    constexpr int patience = 400;
+    server.clear();
+    for (int attempt = 0, calm = 0; calm < 3; ++attempt) {
+        if (attempt == patience)
+            throw std::runtime_error(fmt::format("no way home from {}, {}: {}", Visit::scene(),
+                                                 UIViewFlow::ShowInfoList(), game.texts()));
+        leaveTitle();
+        calm = isHome() ? calm + 1 : 0;
+        if (calm == 0) stepHome(attempt);
+        game.wait(1);
+    }
+}
+
+// The back key where it helps; stories, battles and results want taps.
+void Thumb::stepHome(int attempt) {
+    const std::vector<engine::Object*> targets = game.touchables();
+    for (const char* way : {"End/Close", "Onward/Lobby", "MsgBox/Window/Foot/OK"})
+        if (game.canPress(way)) return note(std::string("home: ") + way), game.press(way);
+    if (targets.empty() || (LobbyMode::IsInLobby() && (attempt < 20 || attempt % 4 != 0)))
+        return note("home: back key"), game.pressBack();
+    engine::Object& target = *oneOf(targets);
+    note("home: tap " + target.path());
+    game.press(target);
+}
