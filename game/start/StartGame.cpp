@@ -13,6 +13,8 @@
 #include "game/quests/StartQuests.h"
 #include "game/shell/StartShell.h"
 #include "game/social/StartSocial.h"
+#include "game/gacha/StartGacha.h"
+#include "game/shop/StartShop.h"
 #include "game/story/StartStory.h"
 #include "game/teams/StartTeams.h"
 #include "game/ui/StartUI.h"
@@ -33,6 +35,8 @@ void StartGame() {
     StartCards();
     StartStory();
     StartEquipment();
+    StartGacha();
+    StartShop();
     StartSocial();
     StartTeams();
     StartQuests();

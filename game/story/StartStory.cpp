@@ -1,6 +1,7 @@
 #include "game/story/StartStory.h"
 
 #include "engine/scene/Object.h"
+#include "game/lobby/LobbyHooks.h"
 #include "game/shell/ShellHooks.h"
 #include "game/story/EventMode.h"
 
@@ -14,6 +15,11 @@ EventMode& PlayerOn(engine::Object& screen) {
 }  // namespace
 
 void StartStory() {
+    lobbyHooks.story = {
+        .eventRunning = EventMode::eventRunning,
+        .IsPlayer = [](engine::Object& screen) { return screen.get<EventMode>() != nullptr; },
+        .Load = [](engine::Object& screen, const auto&... story) { return PlayerOn(screen).Load(story...); }};
+
     shellHooks.story = {
         .ShowWithoutButtons =
             [](engine::Object& screen, ShellHooks::Story::InputCommand input) {

@@ -54,13 +54,16 @@ class CashierData {
         float GetPrice() const;  // UNKNOWN_PRICE without a Price, -1 if that has none for this platform
         std::optional<int> ProductsHasQualify() const;  // the first qualification in it
 
-      private:
-        bool isPaidWithItem() const { return productID.empty() && price; }
+        // What CanBuy asks
         bool hasPurchasesLeft() const;
         bool isQualificationHeld() const;
-        bool areBattlesPassed() const;
-        bool isForPlayersLevel() const;
-        bool areEarlierProductsBought() const;
+        std::optional<std::pair<int, int>> firstBattleNotPassed() const;  // area and quest
+        bool isPlayerAboveLevel() const;
+        bool isPlayerBelowLevel() const;
+        std::vector<int> missingEarlierProducts() const;
+
+      private:
+        bool isPaidWithItem() const { return productID.empty() && price; }
 
         FIELDS(Product, TimedOffer, id, productID, price, name, info, category, order, limit, billingTimes,
                isItemStyle, atlasName, iconName, extraTag, hadBeenPurchasedIDList, preBattle, preCashier,

@@ -15,7 +15,7 @@ bool CashierData::Product::IsVisible() const {
 
 bool CashierData::Product::CanBuy() const {
     return hasPurchasesLeft() && time().IsArrivedTime(foundationHooks.serverTime()) &&
-           !isQualificationHeld() && areBattlesPassed() && isForPlayersLevel() && areEarlierProductsBought();
+           !isQualificationHeld() && !firstBattleNotPassed() && !isPlayerAboveLevel() && !isPlayerBelowLevel() && missingEarlierProducts().empty();
 }
 
 bool CashierData::Product::hasPurchasesLeft() const {
@@ -30,21 +30,25 @@ bool CashierData::Product::isQualificationHeld() const {
     return held != owned.end() && held->HasQualify();
 }
 
-bool CashierData::Product::areBattlesPassed() const {
-    for (const auto& [area, quests] : preBattle)
-        for (int quest : quests)
-            if (!IsPassedBattle(player().myQuestProgress(), std::atoi(area.c_str()), quest)) return false;
-    return true;
+std::optional<std::pair<int, int>> CashierData::Product::firstBattleNotPassed() const {
+    for (const auto& [key, quests] : preBattle)
+        for (const int area = std::atoi(key.c_str()); int quest : quests)
+            if (!IsPassedBattle(player().myQuestProgress(), area, quest)) return std::pair(area, quest);
+    return std::nullopt;
 }
 
-bool CashierData::Product::isForPlayersLevel() const {
-    int level = player().GetLevel();
-    return (accountLevel_down <= 0 || level <= accountLevel_down) && level >= accountLevel_up;
+bool CashierData::Product::isPlayerAboveLevel() const {
+    return accountLevel_down > 0 && player().GetLevel() > accountLevel_down;
 }
 
-bool CashierData::Product::areEarlierProductsBought() const {
-    return std::ranges::all_of(preCashier,
-                               [&](int earlier) { return isAmong(earlier, hadBeenPurchasedIDList); });
+bool CashierData::Product::isPlayerBelowLevel() const {
+    return player().GetLevel() < accountLevel_up;
+}
+
+std::vector<int> CashierData::Product::missingEarlierProducts() const {
+    std::vector<int> missing = preCashier;
+    std::erase_if(missing, [&](int earlier) { return isAmong(earlier, hadBeenPurchasedIDList); });
+    return missing;
 }
 
 std::string CashierData::Product::GetCurreny() const {

@@ -8,6 +8,7 @@ void VideoPreloadVFX::started() {
     if (!player) player = object()->get<engine::VideoPlayer>();
     if (!videoAutoRatio) videoAutoRatio = object()->get<VideoAutoRatio>();
     if (!_animation) _animation = object()->get<engine::ClipPlayer>();
+    if (!player || !player->clip()) return;
     player->waitsForFirstFrame = true;
     player->startFrame = videoAutoRatio ? videoAutoRatio->startFrame : 0;
     player->speed = engine::time().timeScale();
@@ -24,8 +25,12 @@ void VideoPreloadVFX::OnPrepared() {
 
 void VideoPreloadVFX::frame() {
     delay -= engine::time().frameTime;
-    if (isPlayed || !isPreloaded || delay >= 0 || !player->isPrepared()) return;
+    if (isPlayed || delay >= 0 || !IsReady()) return;
     isPlayed = true;
-    player->play();
+    Play();
+}
+
+void VideoPreloadVFX::Play() {
+    if (isPreloaded) player->play();
     if (_animation && !_animation->clips.empty()) _animation->play(_animation->clips.begin()->first);
 }

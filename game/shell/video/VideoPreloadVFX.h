@@ -15,10 +15,15 @@ class VideoPreloadVFX : public engine::Component {
     void enabled() override { isPlayed = false; }
     void frame() override;
 
+  protected:
+    virtual bool IsReady() const { return isPreloaded && player->isPrepared(); }
+    virtual void Play();
+
+    engine::Ref<engine::VideoPlayer> player;
+
   private:
     void OnPrepared();
 
-    engine::Ref<engine::VideoPlayer> player;
     engine::Ref<VideoAutoRatio> videoAutoRatio;
     engine::Ref<engine::ClipPlayer> _animation;
     bool isPlayed = false;

@@ -11,7 +11,11 @@
 using namespace engine;
 
 void UIReciprocal::Setup(EndTimeType timeType) {
-    this->timeType = timeType;
+    if (std::exchange(this->timeType, timeType) != timeType) {
+        endTime = DateTime::min();
+        preventRecursive_initializeOk = false;
+        if (isActive()) Begin();
+    }
     object()->setActive(timeType != EndTimeType::None);
 }
 
