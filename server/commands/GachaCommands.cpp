@@ -57,9 +57,21 @@ void sendGachas(Call& call, bool (*isUsual)(const Gacha&)) {
     call.send("gachaExtraEnsureCountList", drawsToGuarantee);
 }
 
+// The first of its series, in the order of the file, that is not used up; none when all are.
+const Gacha* presentStepOf(const Gacha& gacha) {
+    const auto step = std::ranges::find_if(
+        allGachas(), [&](const Gacha& other) { return other.stepKey == gacha.stepKey && other.CanUse(); });
+    return step == allGachas().end() ? nullptr : &*step;
+}
+
+bool isItsTurn(const Gacha& gacha) {
+    return gacha.stepKey.empty() || presentStepOf(gacha) == &gacha;
+}
+
 // One whose limit never starts again leaves the list when it is used up.
 bool isOnOffer(const Gacha& gacha) {
-    return gacha.isOnOffer && (gacha.CanUse() || gacha.playForGachaLimit->playLogType != EndTimeType::None);
+    return gacha.isOnOffer && isItsTurn(gacha) &&
+           (gacha.CanUse() || gacha.playForGachaLimit->playLogType != EndTimeType::None);
 }
 
 bool isOfABox(const Gacha& gacha) {
@@ -159,10 +171,21 @@ void keepLastRoll(Call& call, const Gacha& gacha) {
     keep(call, gacha, drawn);
 }
 
+std::vector<Notify> noticesAfter(const Call& call, const Gacha& gacha) {
+    if (gacha.stepKey.empty() || presentStepOf(gacha)) return {};
+    Notify farewell;
+    farewell.type = "msg";
+    farewell.title = "#gacha_seriesDone_title";
+    farewell.msg = "#gacha_seriesDone";
+    farewell.stamp = call.now.unixSeconds();
+    return {farewell};
+}
+
 void pull(Call& call) {
     const Gacha& gacha = findGacha(call.integer("id"));
     const int amount = call.integer("amount");
     require(gacha.consumeAmount > 0 && gacha.IsInTime(), "server_notOnSale");  // boxes have no price
+    require(isItsTurn(gacha), "server_notOnSale");
     requireValid(allowsAmount(gacha, amount) && !call.get<bool>("isReplace"));
     if (call.get<bool>("isRetryEnd"))
         keepLastRoll(call, gacha);
@@ -171,7 +194,7 @@ void pull(Call& call) {
     else
         keep(call, gacha, roll(call, gacha, amount));
     getGachaList(call);
-    call.send("noResponseNotify", std::vector<Notify>());
+    call.send("noResponseNotify", noticesAfter(call, gacha));
     call.sendOwn({"item", "card", "asset"});
 }
 

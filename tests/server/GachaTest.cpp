@@ -1,5 +1,6 @@
 #include "game/net/apidata/GachaRateInfo.h"
 #include "server/rules/Draws.h"
+#include "game/net/apidata/Notify.h"
 #include "server/rules/History.h"
 #include "tests/server/ServerTest.h"
 
@@ -71,7 +72,17 @@ TEST_F(GachaTest, OnlyTheRollThatIsKeptIsPaidAndGiven) {
     EXPECT_EQ(amount(gems), 500);
     EXPECT_GT(saved().card.size(), cards);
     EXPECT_EQ(pull(4, 10).result(), "#server_limitReached");
-    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3));
+    EXPECT_THAT(listed("GetGachaList"), testing::Not(testing::Contains(4)));
+}
+
+TEST_F(GachaTest, AStepOfASeriesWaitsForTheOneBeforeAndTheLastSaysFarewell) {
+    give({{gems, 100'000}});
+    EXPECT_EQ(pull(8, 10).result(), "#server_notOnSale");
+    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 6, 7));
+    EXPECT_TRUE(pull(7, 10).get<std::vector<Notify>>("noResponseNotify").empty());
+    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 6, 8));
+    EXPECT_EQ(pull(8, 10).get<std::vector<Notify>>("noResponseNotify").at(0).type, "msg");
+    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 6));
 }
 
 TEST_F(GachaTest, AMergeTakesItsItemsForEachDraw) {

@@ -31,7 +31,7 @@ engine::Routine<> UIGachaInfoPanel::_setup(std::shared_ptr<GachaInfo> gacha) {
     contentsIDList.clear();
     for (const GachaRateInfo& rate : normal) contentsIDList.push_back(rate.id);
 
-    const std::string normalHint = GachaRates::NormalHint(*gacha, hasEnsured), ensuredHint = GachaRates::EnsuredHint(*gacha);
+    const std::string normalHint = RateRules::NormalHint(*gacha, hasEnsured), ensuredHint = RateRules::EnsuredHint(*gacha);
     OptionalWidgets::Write(hint_normal_label, InOneLine(normalHint));
     OptionalWidgets::Write(hint_ensure_label, InOneLine(ensuredHint));
     OptionalWidgets::Show(probabilitySummary_titleHint, false);
@@ -42,21 +42,21 @@ engine::Routine<> UIGachaInfoPanel::_setup(std::shared_ptr<GachaInfo> gacha) {
     OptionalWidgets::Show(probability_ensure_uitable, hasEnsured);
     OptionalWidgets::Show(probabilitySummary_ensure_uitable, hasEnsured);
 
-    const GachaRates::Sums normalSums = co_await ShowRates(probability_normal_uitable, normal);
+    const RateRules::Sums normalSums = co_await ShowRates(probability_normal_uitable, normal);
     std::vector<int> rarities;
     for (const auto& [rare, sum] : normalSums) rarities.push_back(rare);
     co_await ShowSums(probabilitySummary_normal_uitable, rarities, normalSums);
     if (hasEnsured) {
-        const GachaRates::Sums ensuredSums = co_await ShowRates(probability_ensure_uitable, ensured);
+        const RateRules::Sums ensuredSums = co_await ShowRates(probability_ensure_uitable, ensured);
         co_await ShowSums(probabilitySummary_ensure_uitable, rarities, ensuredSums);
     }
     if (table) table->layOut();
     if (scrollView) scrollView->resetPosition();
 }
 
-engine::Routine<GachaRates::Sums> UIGachaInfoPanel::ShowRates(engine::Ref<BaseUITable> rows,
+engine::Routine<RateRules::Sums> UIGachaInfoPanel::ShowRates(engine::Ref<BaseUITable> rows,
                                                               std::vector<GachaRateInfo> rates) {
-    GachaRates::Sums sums;
+    RateRules::Sums sums;
     const UITemplateCard::Callback showProfile(
         this, [this](UITemplateCard* tile, const auto&) { GachaMode::ShowCardLibrary(tile->id, contentsIDList); });
     const auto fill = [&](int index, const GachaRateInfo& rate, BaseUITableObject* row, bool&) {
@@ -65,7 +65,7 @@ engine::Routine<GachaRates::Sums> UIGachaInfoPanel::ShowRates(engine::Ref<BaseUI
         const Row<SerialDataInfo> thing = widget ? widget->Initialize(rate, showProfile) : nullptr;
         row->object()->setActive(thing != nullptr);
         if (!thing) return;
-        row->SetupUID(GachaRates::RowKey(*thing, index));
+        row->SetupUID(RateRules::RowKey(*thing, index));
         sums[thing->rare] += rate.probability;
     };
     if (rows) co_await rows->ShowListWithInfo(std::move(rates), fill);
@@ -73,7 +73,7 @@ engine::Routine<GachaRates::Sums> UIGachaInfoPanel::ShowRates(engine::Ref<BaseUI
 }
 
 engine::Routine<> UIGachaInfoPanel::ShowSums(engine::Ref<BaseUITable> rows, std::vector<int> rarities,
-                                             GachaRates::Sums sums) {
+                                             RateRules::Sums sums) {
     const auto fill = [&](int index, int rare, BaseUITableObject* row, bool&) {
         auto* widget = row->object()->get<UIGachaInfoSummary>();
         if (!widget)

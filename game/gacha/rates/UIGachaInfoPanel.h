@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/gacha/rates/GachaRates.h"
+#include "game/gacha/rates/RateRules.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 namespace engine {
@@ -17,8 +17,8 @@ class UIGachaInfoPanel : public UIViewFlow {
 
   private:
     engine::Routine<> _setup(std::shared_ptr<GachaInfo> gachaInfo);
-    engine::Routine<GachaRates::Sums> ShowRates(engine::Ref<BaseUITable> rows, std::vector<GachaRateInfo> rates);
-    engine::Routine<> ShowSums(engine::Ref<BaseUITable> rows, std::vector<int> rarities, GachaRates::Sums sums);
+    engine::Routine<RateRules::Sums> ShowRates(engine::Ref<BaseUITable> rows, std::vector<GachaRateInfo> rates);
+    engine::Routine<> ShowSums(engine::Ref<BaseUITable> rows, std::vector<int> rarities, RateRules::Sums sums);
     void ShowSumTitle(engine::Ref<engine::Label>& title, const BaseUITable* rows, const std::string& text);
 
     engine::Ref<engine::Label> titleLabel, hint_normal_label, hint_ensure_label;

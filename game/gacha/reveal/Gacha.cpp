@@ -49,5 +49,5 @@ void Gacha::disabled() {
     animateIndex = -1;
     CVManager::GetManager().Stop();
     for (GachaAnimatePoint* step : gachaAnimatePoints)
-        if (step) step->DropCutScene();
+        if (step) step->TidyUp();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
+#include "engine/widgets/Panel.h"
 #include "game/assets/FileManager.h"
 #include "game/battle/client/scene/CutinControllor.h"
 #include "game/foundation/ProjectConfig.h"
@@ -50,13 +51,13 @@ bool GachaAnimatePoint::SetupVoice(const Row<CardInformation>& card) {
 }
 
 bool GachaAnimatePoint::SetupPicture(const Row<CardInformation>& card, const std::string& assetID) {
-    if (!cgRoot) return false;
-    if (!card) {
-        CharacterCardCG::CloseActive();
-        return false;
-    }
+    if (!cgRoot || !card) return false;
     const auto owned = LookUp::first(ClientData::instance().myCards, &Card::assetID, assetID);
+    if (const CharacterCardCG* former = CharacterCardCG::GetActive(); former && !picture)
+        lender = {former->object()->parent(), former->cardID, former->object()->isActive()};
     picture = CharacterCardCG::Open(card, owned.get(), cgRoot);
+    if (const auto* panel = cgRoot->getAbove<engine::Panel>(true); panel && picture)
+        pictureOrders.LiftAbove(*picture->object(), {{panel->sortingOrder, panel->sortingOrder}, {}});
     return true;
 }
 
@@ -71,6 +72,7 @@ bool GachaAnimatePoint::SetupCutScene(const Row<CardInformation>& card) {
     const auto original = FileManager::LoadPrefab(bundle.empty() ? "cutscene" : bundle, asset);
     if (!original || !original->root() || !original->root()->get<CutinControllor>()) return false;
     cutinContorller = original->copy()->get<CutinControllor>();
+    cutinContorller->object()->setLocalPosition({0, 50, 0});  // where its camera sees nothing of the lobby
     cutinContorller->Init(card->id, card->ultimate);
     for (engine::Camera* camera : cutinContorller->object()->getAllBelow<engine::Camera>(true))
         camera->kind = engine::CameraKind::Base;
@@ -114,7 +116,18 @@ void GachaAnimatePoint::frame() {
 void GachaAnimatePoint::disabled() {
     isInitialize = false;
     DropCutScene();
-    if (picture) picture->Close();
+}
+
+void GachaAnimatePoint::TidyUp() {
+    DropCutScene();
+    const engine::Ref<CharacterCardCG> borrowed = std::exchange(picture, nullptr);
+    if (!borrowed) return;
+    pictureOrders.LiftAbove(*borrowed->object(), {});
+    const auto [root, cardID, wasShown] = std::exchange(lender, {});
+    if (!root) return borrowed->object()->destroy();
+    const auto owned = LookUp::first(ClientData::instance().myCards, &Card::id, cardID);
+    CharacterCardCG::Open(CardData::GetDataInfo(cardID), owned.get(), root);
+    if (!wasShown) CharacterCardCG::CloseActive();
 }
 
 void GachaAnimatePoint::CallEndCB() {

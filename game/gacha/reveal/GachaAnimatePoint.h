@@ -37,7 +37,7 @@ class GachaAnimatePoint : public engine::Component {
   public:
     void Setup(const Stuff& stuff, const BaseDataInfo& baseInfo, engine::Handler<> endCallback);
     void CallEndCB();
-    void DropCutScene();
+    void TidyUp();  // drops the cut scene, and gives the picture back to the lobby
 
     void enabled() override;
     void frame() override;
@@ -52,6 +52,7 @@ class GachaAnimatePoint : public engine::Component {
     bool SetupTile(const Stuff& stuff, const Row<CardInformation>& card);
     bool SetupStory(const BaseDataInfo& baseInfo);
     void ShowRarity(int rare);
+    void DropCutScene();
 
     engine::Ref<RareVoice> cv;
     engine::Ref<engine::Object> cgRoot;
@@ -68,6 +69,11 @@ class GachaAnimatePoint : public engine::Component {
     engine::Ref<CutinControllor> cutinContorller;
     engine::Ref<CharacterCardCG> picture;
     DesignedOrders pictureOrders;
+    struct {
+        engine::Ref<engine::Object> root;
+        int cardID = 0;
+        bool wasShown = false;
+    } lender;  // where the one full-size picture was before
 
     FIELDS(GachaAnimatePoint, Component, cv, cgRoot, baseCard, traceEventMode, IsCutIn, rarityLooks, withoutCard)
     ACTIONS(CallEndCB)

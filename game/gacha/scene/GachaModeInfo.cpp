@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/FixedStep.h"
-#include "game/foundation/WebAddress.h"
 #include "game/gacha/history/UIGachaLogPanel.h"
 #include "game/gacha/rates/UIGachaInfoPanel.h"
 #include "game/gacha/scene/GachaMode.h"
@@ -10,11 +9,11 @@
 #include "game/gacha/scene/UIGacha.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/banners/UIBannerDot.h"
+#include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/things/GetGifts.h"
-#include "game/shell/web/WebViewPage.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/cards/UITemplateCard.h"
@@ -167,7 +166,7 @@ void GachaMode::ShowCardDetail() {
 }
 
 void GachaMode::ShowGachaURL() {
-    if (selectInfo) CommandManager::Follow(selectInfo->goURL);
+    if (selectInfo) UIBannerPanel::ClickBannerCB(selectInfo->goURL);
 }
 
 void GachaMode::ClickBtnShop() {

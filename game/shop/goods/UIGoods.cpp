@@ -11,6 +11,7 @@ void UIGoods::Setup(std::shared_ptr<GoodsInfo> offered, engine::Handler<int> cb)
     clkCB = std::move(cb);
     const bool hasPrice = goods->priceID > 0;
     OptionalWidgets::Show(priceStuff, hasPrice);
+    OptionalWidgets::Show(freeLabel, !hasPrice);
     if (priceStuff && hasPrice) priceStuff->Setup(Stuff(goods->priceID, goods->price));
     if (goodsStuff)
         goodsStuff->Setup(0, GoodsRules::Thing(*goods), {this, [this](auto&&...) { SelectGoods(); }});

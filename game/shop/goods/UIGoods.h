@@ -28,6 +28,7 @@ class UIGoods : public BaseScrollViewObject {
     engine::Ref<UIStuff> priceStuff;
     engine::Ref<engine::Container> table;
     engine::Ref<engine::Object> limitGO, multiGoodsHint, cannotBuy, vipHint, freeHint;
+    engine::Ref<engine::Object> freeLabel;  // in place of a price
     engine::Ref<engine::Label> limitLabel, restLimit, restTime, cannotBuyHint;
     engine::Ref<UITemplateCard> goodsStuff;
 
@@ -36,6 +37,6 @@ class UIGoods : public BaseScrollViewObject {
     float timer = 0;
 
     FIELDS(UIGoods, BaseScrollViewObject, priceStuff, table, limitGO, limitLabel, restLimit, goodsStuff,
-           multiGoodsHint, restTime, cannotBuy, cannotBuyHint, vipHint, freeHint)
+           multiGoodsHint, restTime, cannotBuy, cannotBuyHint, vipHint, freeHint, freeLabel)
     ACTIONS(SelectGoods, LongPress)
 };

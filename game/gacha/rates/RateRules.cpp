@@ -1,4 +1,4 @@
-#include "game/gacha/rates/GachaRates.h"
+#include "game/gacha/rates/RateRules.h"
 
 #include <cmath>
 
@@ -7,7 +7,7 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/net/apidata/GachaInfo.h"
 
-namespace GachaRates {
+namespace RateRules {
 namespace {
 
 int RankOfKind(SerialDataInfo::Type kind) {
@@ -58,4 +58,4 @@ std::string EnsuredHint(const GachaInfo& gacha) {
     return OpeningHint(gacha) + Caption::Get("x_gachaInfo_prob_hint2_comboEnsure", std::abs(gacha.combo));
 }
 
-}  // namespace GachaRates
+}  // namespace RateRules

@@ -11,7 +11,7 @@ class GachaInfo;
 class SerialDataInfo;
 
 // How the chances of a gacha are told.
-namespace GachaRates {
+namespace RateRules {
 
 Stuff RewardOf(const GachaRateInfo& rate);
 std::string RowPercent(double probability);  // cut to three decimals: never more than it is
@@ -25,4 +25,4 @@ using Sums = engine::Dictionary<int, double>;  // by rarity, in the order in whi
 std::string NormalHint(const GachaInfo& gacha, bool hasEnsured);
 std::string EnsuredHint(const GachaInfo& gacha);
 
-}  // namespace GachaRates
+}  // namespace RateRules
