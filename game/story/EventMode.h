@@ -65,6 +65,7 @@ class EventMode : public engine::Component {
     void AutoPlay();
     void Skip();
     void ShowLogPanel();
+    void ShowSystemPanel();
     void Rewind();
     void Cancel() {}
 
@@ -290,5 +291,5 @@ class EventMode : public engine::Component {
            eventNameLabel, fadeController, CV, EventOptionScrollView, EventOptionUIObject, backgroundRoot,
            CutsceneRoot, SpineRoot, SpineRootPrefab, background, CGFrame, FaceChar, FaceWipe, FaceSwitch,
            FaceLeftRoot, FaceRightRoot, FaceSwitchUI, FaceGrid, WipeRoot, Wipe, WipeCam)
-    ACTIONS(ClickNext, NextTo, AutoPlay, Skip, ShowLogPanel, Rewind, Cancel)
+    ACTIONS(ClickNext, NextTo, AutoPlay, Skip, ShowLogPanel, ShowSystemPanel, Rewind, Cancel)
 };

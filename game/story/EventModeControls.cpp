@@ -6,6 +6,7 @@
 #include "engine/scene/Object.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
+#include "game/lobby/settings/UISystem.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/RegText.h"
 #include "game/shell/sound/SystemSFX.h"
@@ -167,4 +168,11 @@ void EventMode::ShowLogPanel() {
     PauseAuto();
     LogPanel->closeCB = ResumeAutoLater();
     LogPanel->object()->setActive(true);
+}
+
+void EventMode::ShowSystemPanel() {
+    if (isSkipLocked || !systemPanel) return;
+    PauseAuto();
+    systemPanel->closeCB = ResumeAutoLater();
+    systemPanel->object()->setActive(true);
 }

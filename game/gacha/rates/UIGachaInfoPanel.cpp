@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/widgets/ScrollView.h"
+#include "game/foundation/CoRoutineHub.h"
 #include "game/gacha/rates/UIGachaInfoRows.h"
 #include "game/gacha/scene/GachaMode.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -21,7 +22,12 @@ void UIGachaInfoPanel::Setup(std::shared_ptr<GachaInfo> gachaInfo) {
     object()->setActive(true);
     OptionalWidgets::Write(titleLabel, gachaInfo->GetName());
     listing.stop();
-    listing = start(_setup(std::move(gachaInfo)));
+    listing = CoRoutineHub::GetInstance()->start(_setup(std::move(gachaInfo)));
+}
+
+void UIGachaInfoPanel::HideRates() {
+    listing.stop();
+    object()->setActive(false);
 }
 
 engine::Routine<> UIGachaInfoPanel::_setup(std::shared_ptr<GachaInfo> gacha) {
@@ -42,19 +48,19 @@ engine::Routine<> UIGachaInfoPanel::_setup(std::shared_ptr<GachaInfo> gacha) {
     OptionalWidgets::Show(probability_ensure_uitable, hasEnsured);
     OptionalWidgets::Show(probabilitySummary_ensure_uitable, hasEnsured);
 
-    const RateRules::Sums normalSums = co_await ShowRates(probability_normal_uitable, normal);
+    const RateRules::Sums normalSums = co_await ShowRows(probability_normal_uitable, normal);
     std::vector<int> rarities;
     for (const auto& [rare, sum] : normalSums) rarities.push_back(rare);
     co_await ShowSums(probabilitySummary_normal_uitable, rarities, normalSums);
     if (hasEnsured) {
-        const RateRules::Sums ensuredSums = co_await ShowRates(probability_ensure_uitable, ensured);
+        const RateRules::Sums ensuredSums = co_await ShowRows(probability_ensure_uitable, ensured);
         co_await ShowSums(probabilitySummary_ensure_uitable, rarities, ensuredSums);
     }
     if (table) table->layOut();
     if (scrollView) scrollView->resetPosition();
 }
 
-engine::Routine<RateRules::Sums> UIGachaInfoPanel::ShowRates(engine::Ref<BaseUITable> rows,
+engine::Routine<RateRules::Sums> UIGachaInfoPanel::ShowRows(engine::Ref<BaseUITable> rows,
                                                               std::vector<GachaRateInfo> rates) {
     RateRules::Sums sums;
     const UITemplateCard::Callback showProfile(

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/equipment/EquipmentInterfaces.h"
 #include "game/gacha/rates/RateRules.h"
 #include "game/ui/screens/UIViewFlow.h"
 
@@ -11,13 +12,15 @@ class ScrollView;
 class BaseUITable;
 
 // The chances of a gacha or a box: each reward and each rarity, for normal draws and for the ensured one.
-class UIGachaInfoPanel : public UIViewFlow {
+class UIGachaInfoPanel : public UIViewFlow, public GachaRates {
   public:
     void Setup(std::shared_ptr<GachaInfo> gachaInfo);  // shows it
+    void ShowRates(std::shared_ptr<GachaInfo> gacha) override { Setup(std::move(gacha)); }
+    void HideRates() override;
 
   private:
     engine::Routine<> _setup(std::shared_ptr<GachaInfo> gachaInfo);
-    engine::Routine<RateRules::Sums> ShowRates(engine::Ref<BaseUITable> rows, std::vector<GachaRateInfo> rates);
+    engine::Routine<RateRules::Sums> ShowRows(engine::Ref<BaseUITable> rows, std::vector<GachaRateInfo> rates);
     engine::Routine<> ShowSums(engine::Ref<BaseUITable> rows, std::vector<int> rarities, RateRules::Sums sums);
     void ShowSumTitle(engine::Ref<engine::Label>& title, const BaseUITable* rows, const std::string& text);
 

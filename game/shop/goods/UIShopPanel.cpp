@@ -11,7 +11,7 @@
 #include "game/shop/goods/GoodsRules.h"
 #include "game/shop/goods/UIGoods.h"
 #include "game/shop/goods/UIShop.h"
-#include "game/ui/cards/HoldingNumber.h"
+#include "game/equipment/list/HoldingNumber.h"
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/cards/UITab.h"
 #include "game/ui/effects/time/UIReciprocal.h"
@@ -203,8 +203,8 @@ void UIShopPanel::ShowShopHead(const ShopInfo& shop) {
 void UIShopPanel::UpdateHoldingNumber(bool hasEquip, bool hasIsntEquip) {
     OptionalWidgets::Show(hint_equipSize, hasEquip);
     OptionalWidgets::Show(hint_isntEquipSize, hasIsntEquip);
-    if (hint_equipSize && hasEquip) hint_equipSize->Setup(HoldingType::equipment, size_equip);
-    if (hint_isntEquipSize && hasIsntEquip) hint_isntEquipSize->Setup(HoldingType::isntEquipment, size_isntEquip);
+    if (hint_equipSize && hasEquip) hint_equipSize->Setup(HoldingNumber::Type::equipment, size_equip);
+    if (hint_isntEquipSize && hasIsntEquip) hint_isntEquipSize->Setup(HoldingNumber::Type::isntEquipment, size_isntEquip);
     if (table_holdingNum) table_holdingNum->layOut();
 }
 

@@ -39,6 +39,10 @@ TEST_F(Stories, AChoiceIsRememberedAndAutoModeFollowsIt) {
     game->snapshot("story-log");
     EXPECT_TRUE(game->shows("Cocoa, with") && game->shows("Just as I took it"));
     game->tap("Log/Window/Head/Close");
+    game->tap("Buttons/Settings");
+    game->wait(0.4);
+    game->snapshot("story-settings");
+    game->pressBack();
     skip(*game);
 
     startInHub();

@@ -1,0 +1,69 @@
+#include <benchmark/benchmark.h>
+#include <ctime>
+
+#include "game/gacha/rates/UIGachaInfoPanel.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/userdata/ClientData.h"
+#include "tests/road/gacha/Drawing.h"
+#include "tests/stage/ServerProcess.h"
+
+namespace {
+
+// With rows that have to be made first.
+void ShowRates(benchmark::State& state) {
+    const ServerProcess server;
+    Visit game;
+    game.startInHub();
+    const auto gacha = std::make_shared<GachaInfo>();
+    for (int i = 0; i < state.range(0); ++i)
+        ClientData::instance().gachaRateList.push_back({.id = 21001 + i % 8, .amount = 1, .probability = 0.002});
+    for (auto _ : state) {
+        state.PauseTiming();
+        LobbyMode::instance()->ReleaseUI("ui/gacha", "Rates");
+        auto* rates = LobbyMode::instance()->OpenUIByConfig<UIGachaInfoPanel>("2_lobby_gachaRate");
+        game.step();
+        state.ResumeTiming();
+        rates->Setup(gacha);
+        game.step(6);
+    }
+}
+// Limit: rates with 500 rows against 50 = ShowRates/500 : ShowRates/50 < 12
+BENCHMARK(ShowRates)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond)->Iterations(10);
+
+size_t objectsInAllScenes() {
+    size_t count = 0;
+    for (engine::Object* top : engine::topObjects()) top->visitBelow(true, [&](engine::Object&) { return ++count == 0; });
+    return count;
+}
+
+// The server's dice are set before each draw, so that all bring the same.
+void FiftyTenDraws(benchmark::State& state) {
+    ServerProcess server;
+    Visit game;
+    game.startInHub({.things = {{10000, 90'000}}});
+    Drawing::enterPier(game);
+    std::vector<double> seconds;
+    std::vector<size_t> objects;
+    for (auto _ : state) {
+        server.order({.seed = 7});
+        const std::clock_t start = std::clock();
+        Drawing::pull(game, "Ten");
+        game.await("the result", [&] {
+            for (const char* button : {"Front/Skip", "Voice/Tap", "Picture/Tap", "Buttons/Skip"})
+                if (game.canPress(button)) game.press(button);
+            return game.canPress(Drawing::resultButton);
+        });
+        game.wait(0.3);
+        game.tap(Drawing::resultButton);
+        game.awaitButton("Pulls/Ten");
+        seconds.push_back(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+        objects.push_back(objectsInAllScenes());
+    }
+    state.counters["ratio"] = seconds.back() / seconds[1];
+    state.counters["moreObjects"] = static_cast<double>(objects.back()) - static_cast<double>(objects[1]);
+}
+// Limit: the fiftieth ten-draw against the second = FiftyTenDraws[ratio] < 1.2
+// Limit: objects that the fiftieth leaves beyond the second = FiftyTenDraws[moreObjects] < 1
+BENCHMARK(FiftyTenDraws)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+}  // namespace

@@ -1,0 +1,211 @@
+#include <gmock/gmock.h>
+
+#include "game/gacha/scene/GachaMode.h"
+#include "game/lobby/character/CharacterCardCG.h"
+#include "game/lobby/commands/CommandManager.h"
+#include "game/net/ServerAPI.h"
+#include "game/ui/screens/UIViewFlow.h"
+#include "tests/road/gacha/Drawing.h"
+#include "tests/road/lobby/TutorialPlaying.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+using namespace Drawing;
+using testing::HasSubstr;
+
+class GachaScene : public StageTest {
+  public:
+    static constexpr int gems = 10000;
+
+    void startAtPier(int gachaID) {
+        startInHub({.things = {{gems, 8500}}});
+        open(gachaID);
+    }
+    void open(int gachaID) {
+        CommandManager::Execute(CommandData(CommandType::GACHA, gachaID));
+        game->awaitButton("Links/History");
+        game->wait(0.5);
+    }
+    static int selected() { return GachaMode::ins->Selected()->id; }
+    int bannerInView() const {
+        for (engine::Object* row : game->get("Strip/View/Rows").children())
+            if (row->isActive() && std::abs(row->position().x) < 0.01) return std::stoi(row->name.substr(10));
+        return 0;
+    }
+    int serversGems() const {
+        const server::Player player = serversPlayer();
+        return std::ranges::find(player.item, gems, &Item::id)->amount;
+    }
+    void expectPierAtRest(int gemsLeft) {
+        game->awaitButton("Links/History");
+        game->settle();
+        EXPECT_EQ(serversGems(), gemsLeft);
+        EXPECT_EQ(game->text("Purse/Gems/Amount"), std::to_string(gemsLeft));
+        EXPECT_EQ(ClientData::instance().myCards.size(), serversPlayer().card.size());
+        EXPECT_EQ(bannerInView(), selected());
+    }
+};
+
+TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
+    startInHub(veteran());
+    enterPier(*game);
+    for (const int id : {1, 2, 4, 3, 5, 7, 6}) {
+        if (id != 1) game->tap("Info/Next");
+        game->wait(0.8);
+        EXPECT_EQ(std::pair(selected(), bannerInView()), std::pair(id, id));
+        game->snapshot("gacha-" + std::to_string(id));
+    }
+    game->tap("Pulls/One");
+    EXPECT_EQ(game->answer(), caption("2_cashier_invalid_platform"));
+    game->drag("02_000005_000006", {340, 0});
+    game->wait(1);
+    EXPECT_NE(selected(), 6);
+    EXPECT_EQ(bannerInView(), selected());
+
+    GachaMode::ins->SelectGacha(2);
+    game->tap("Links/Rates");
+    game->wait(0.7);
+    game->snapshot("gacha-rates");
+    EXPECT_TRUE(game->shows("30%") && game->shows("92%"));
+    game->pressBack();
+    game->tap("Links/Exchange");
+    game->await("the booth", [&] { return game->shows("Festival Booth"); });
+    game->settle();
+    game->wait(0.5);
+    game->snapshot("gacha-exchange");
+    game->pressBack();
+    game->tap("Pier/Head/Back");
+    game->await("the hub", [] { return !GachaMode::ins; });
+    game->awaitButton("Navigation/Gacha");
+}
+
+TEST_F(GachaScene, TenAreDrawnRevealedListedAndRemembered) {
+    startAtPier(2);
+    pull(*game, "Ten");
+    game->awaitButton("Front/Skip");
+    game->wait(3.9);
+    game->snapshot("gacha-opening");
+    game->awaitButton("Picture/Tap");
+    game->wait(1.5);
+    game->snapshot("gacha-reveal");
+    skipTo(*game, resultButton);
+    game->snapshot("gacha-result");
+    game->tap(resultButton);
+    game->await("the bonus", [&] { return game->shows(caption("2_lobby_resultTitle_gachaBonus")); });
+    game->tap(resultButton);
+    expectPierAtRest(8500);
+    EXPECT_TRUE(game->shows("20 to go"));
+    EXPECT_EQ(game->text("Campaign/Amount"), "x100");
+
+    game->tap("Links/History");
+    game->settle();
+    game->wait(0.5);
+    game->snapshot("gacha-history");
+    EXPECT_TRUE(game->find("000/10") && game->find("000/Extras/Label"));
+}
+
+TEST_F(GachaScene, ARollIsDrawnAnewUntilItIsKeptAndPaidOnce) {
+    startAtPier(4);
+    pull(*game, "Ten");
+    skipTo(*game, "Foot/DrawAnew");
+    game->snapshot("gacha-retry");
+    for (int again = 0; again < 2; ++again) {
+        game->tap("Foot/DrawAnew");
+        game->awaitButton("Front/Skip");
+        game->tap("Front/Skip");
+        game->step(3);
+        EXPECT_TRUE(game->find("Foot/DrawAnew"));  // the skip lasts
+        EXPECT_EQ(serversGems(), 10000);
+    }
+    allow("Cannot find gacha info [4]");
+    game->tap("Foot/Keep");
+    expectPierAtRest(9000);
+    EXPECT_EQ(server.count("Gacha"), 4);
+    EXPECT_EQ(selected(), 1);
+}
+
+TEST_F(GachaScene, ASeriesMovesOnToItsNextStepAndEndsWithANotice) {
+    startInHub({.things = {{gems, 8500}}});
+    enterPier(*game);
+    GachaMode::ins->SelectGacha(7);
+    pull(*game, "Ten");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    expectPierAtRest(9250);
+    EXPECT_EQ(selected(), 8);
+
+    allow("Cannot find gacha info [8]");
+    pull(*game, "Ten");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    game->await("the notice", [&] { return game->shows(caption("gacha_seriesDone")); });
+    game->answer();
+    expectPierAtRest(7750);
+}
+
+TEST_F(GachaScene, AUsedUpGachaGoesToTheEndOfTheStripAndStaysInView) {
+    startAtPier(5);
+    pull(*game, "One");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    expectPierAtRest(9950);
+    EXPECT_TRUE(selected() == 5 && game->find("01_000015_000005") && !game->canPress("Pulls/One"));
+}
+
+TEST_F(GachaScene, AFailedDrawLocksNothingAndALostAnswerCostsOnce) {
+    startAtPier(2);
+    server.play({.at = "Gacha", .kind = Kind::Refusal, .text = "Fog", .number = -1});
+    pull(*game, "One");
+    EXPECT_EQ(game->answer(), caption("3_gacha_goGachaFailed") + "\nFog");
+
+    game->tap("Pulls/One");
+    ServerAPI::ShowSystemMessage("Something else", {});  // takes the place of the question
+    game->answer();
+    server.play({.at = "Gacha", .kind = Kind::Empty, .afterWork = true});
+    pull(*game, "One");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    expectPierAtRest(9850);
+
+    server.play({.at = "Gacha", .kind = Kind::Unreadable, .times = 99});
+    pull(*game, "One");
+    EXPECT_THAT(game->answer(), HasSubstr(caption("3_gacha_goGacha")));
+    game->await("the hub", [] { return !GachaMode::ins; });
+}
+
+TEST_F(GachaScene, WithoutTheListTheHubComesBackAndTheNextTryWorks) {
+    startInHub();
+    server.play({.at = "GetGachaList", .kind = Kind::Refusal, .text = "Fog", .number = -1});
+    game->tap("Navigation/Gacha");
+    EXPECT_EQ(game->answer(), caption("3_gacha_getListFailed") + "\nFog");
+    game->wait(3);
+    EXPECT_FALSE(GachaMode::IsOpen());
+    EXPECT_TRUE(CharacterCardCG::GetActive()->isActive());
+    enterPier(*game);
+
+    UIViewFlow::CloseAllUI();
+    game->awaitButton("Navigation/Gacha");
+    open(3);
+    EXPECT_EQ(std::pair(selected(), bannerInView()), std::pair(3, 3));
+    game->tap("One/Shortage");
+    game->await("the store", [&] { return game->shows("Harbour Store"); });
+}
+
+TEST_F(GachaScene, TheTutorialLeadsThroughTheFreeDraw) {
+    server.order({.headStart = server::HeadStart{.passedQuest = 9, .tutorialsDone = false, .level = 5}});
+    restart();
+    game->startAtTitle();
+    game->walkToLobby();
+    game->await("the tutorial", [] { return TutorialPlaying::name() == "Tutorial_5_gacha"; });
+    TutorialPlaying::playUntil(*game, [&] { return game->canPress("Pulls/One"); });
+    game->snapshot("gacha-tutorial");
+    TutorialPlaying::playUntil(*game, [&] {
+        if (game->canPress("NextLine")) game->press("NextLine");
+        return ClientData::instance().HasFlag("first_gacha") && !GachaMode::IsOpen();
+    });
+    EXPECT_THAT(serversPlayer().flags, testing::IsSupersetOf({"TutorialGacha", "first_gacha"}));
+    EXPECT_EQ(std::pair(server.count("Gacha"), serversGems()), std::pair(1, 1500));
+}
+
+}  // namespace
