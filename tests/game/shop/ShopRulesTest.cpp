@@ -30,7 +30,9 @@ class ShopRules : public testing::Test {
         EXPECT_TRUE(engine::readJson("{" + members + "}", offer).hasValue()) << members;
         return offer;
     }
-    static GoodsInfo goods(const std::string& members) { return read<GoodsInfo>(R"("priceID": 10003, )" + members); }
+    static GoodsInfo goods(const std::string& members) {
+        return read<GoodsInfo>(R"("priceID": 10003, )" + members);
+    }
     static std::string weekly(int limit) {
         return R"(, "playLogType": 1, "playLogKey": "once", "playLogLimit": )" + std::to_string(limit);
     }
@@ -51,7 +53,8 @@ TEST_F(ShopRules, GoodsTellTheirPeriodButAreSoldOutByEitherLimit) {
     const GoodsInfo gone = goods(R"("order": 2, "limit": 5, "restLimit": 0)" + weekly(3));
     EXPECT_EQ(GoodsRules::DescribeLimit(gone).rest, Caption::Get("2_lobby_shop_goods_weeklyRest", 2));
     EXPECT_EQ(GoodsRules::WhyNotForSale(gone, true), Caption::Get("2_lobby_shop_soldOut"));
-    EXPECT_EQ(GoodsRules::WhyNotForSale(goods(R"("order": 1)" + weekly(1)), true), Caption::Get("2_lobby_shop_soldOut_Weekly"));
+    EXPECT_EQ(GoodsRules::WhyNotForSale(goods(R"("order": 1)" + weekly(1)), true),
+              Caption::Get("2_lobby_shop_soldOut_Weekly"));
 
     const GoodsInfo first = goods(R"("order": 1)"), last = goods(R"("order": 3)");
     EXPECT_EQ(GoodsRules::WhyNotForSale(first, true), Caption::Get("2_lobby_shop_goods_equipMax"));
@@ -66,14 +69,15 @@ TEST_F(ShopRules, AProductTellsTheFirstThingInItsWay) {
     };
     for (const Case& each : std::vector<Case>{
              {R"("limit": 1, "billingTimes": 1)", "Sold out", true},
-             {R"("limit": 1, "billingTimes": 1, "dateBegin": "2099/01/01 00:00+08:00")", "On sale from"},
+             {R"("limit": 1, "billingTimes": 1, "dateBegin": "2099/01/01 00:00+08:00")", "On its way"},
              {R"("limit": -1, "accountLevel_up": 5, "preBattle": {"90000": [1]})", "The Dark Harbour"},
              {R"("limit": -1, "accountLevel_up": 5)", "From level 5"}}) {
         const auto obstacle = ProductTexts::WhyNotForSale(read<CashierData::Product>(each.members));
         EXPECT_THAT(obstacle.text, HasSubstr(each.reason));
         EXPECT_EQ(obstacle.isSpent, each.isSpent) << each.members;
     }
-    const auto again = read<CashierData::Product>(R"("id": 42, "order": 5, "limit": 1, "billingTimes": 1)" + weekly(2));
+    const auto again =
+        read<CashierData::Product>(R"("id": 42, "order": 5, "limit": 1, "billingTimes": 1)" + weekly(2));
     EXPECT_EQ(ProductTexts::WhyNotForSale(again).text, "");
     EXPECT_EQ(ProductTexts::Limit(again), Caption::Get("2_cashier_ui_playLogLimit", 1));
     EXPECT_EQ(ProductTexts::RowKey(again, false), "0_005_000042");
@@ -81,21 +85,23 @@ TEST_F(ShopRules, AProductTellsTheFirstThingInItsWay) {
 
 TEST_F(ShopRules, EveryFailedPurchaseComesWithWordsForThePlayer) {
     std::optional<FailReason> told;
-    const IAP_Param order{std::make_shared<CashierData::Product>(), "1_0",
-                          [&](const std::optional<FailReason>& reason, const std::string&) { told = reason; }};
+    const IAP_Param order{
+        std::make_shared<CashierData::Product>(), "1_0",
+        [&](const std::optional<FailReason>& reason, const std::string&) { told = reason; }};
     const std::string caption = Caption::Get("2_cashier_ui_cashier_result");
-    ServerResponseObject answer;
-    IAPCommon().PurchaseSucceed(order, answer);
-    EXPECT_EQ(std::pair(told->errorCode, told->errorMsg), std::pair(-1, caption + Caption::Get("error_resultEmpty")));
-    answer.Result = R"({"errorCode": -101, "result": "Too few"})";
-    IAPCommon().PurchaseSucceed(order, answer);
+    IAPCommon().PurchaseSucceed(order, ServerResponseObject::Reply(""));
+    EXPECT_EQ(std::pair(told->errorCode, told->errorMsg),
+              std::pair(-1, caption + Caption::Get("error_resultEmpty")));
+    IAPCommon().PurchaseSucceed(order,
+                                ServerResponseObject::Reply(R"({"errorCode": -101, "result": "Too few"})"));
     EXPECT_EQ(std::pair(told->errorCode, told->errorMsg), std::pair(-101, caption + "\nToo few"));
 
     KaldoraIAP().Purchase(order);
     EXPECT_EQ(told->errorMsg, caption + "\n" + Caption::Get("2_cashier_ui_cashier_result_SDK_NoLogin"));
     EditorIAP().Purchase(order);
     EXPECT_EQ(told->errorMsg, Caption::Get("2_cashier_invalid_platform"));
-    const engine::DateTime tapped = engine::DateTime::fromUnixSeconds(1798761600) + engine::TimeSpan{9'000'000};
+    const engine::DateTime tapped =
+        engine::DateTime::fromUnixSeconds(1798761600) + engine::TimeSpan{9'000'000};
     EXPECT_EQ(IAPManager::ConvertToUnixTimestamp(tapped), 1798761600000);
 }
 

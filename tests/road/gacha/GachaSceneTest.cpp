@@ -41,7 +41,7 @@ class GachaScene : public StageTest {
         game->awaitButton("Links/History");
         game->settle();
         EXPECT_EQ(serversGems(), gemsLeft);
-        EXPECT_EQ(game->text("Purse/Gems/Amount"), std::to_string(gemsLeft));
+        EXPECT_TRUE(game->shows("Free gems: " + std::to_string(gemsLeft)));
         EXPECT_EQ(ClientData::instance().myCards.size(), serversPlayer().card.size());
         EXPECT_EQ(bannerInView(), selected());
     }

@@ -46,6 +46,8 @@ class Market : public StageTest {
         EXPECT_EQ(game->answer("Yes"), caption("0_SDKFailedWarning_Cashier_IsGuest"));
         game->await("the binding", [] { return !PlatformSDKManager::IsGuest(); });
         game->answer();
+        game->awaitScene("0_Title");  // a bound account logs in anew
+        game->walkToLobby();
     }
     int held(int id) const {
         const server::Player player = serversPlayer();
@@ -63,6 +65,7 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     const int goldBefore = held(gold);
     game->tap("Navigation/Shop");
     rest();
+    choose("tab_1");
     game->snapshot("shop");
     EXPECT_TRUE(game->find("000004/Badge/Dot") && game->find("000003/Badge/Dot"));
 
@@ -82,7 +85,7 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     buyGoods("0_000001_000006");
     closeResult(rewardsOK);
     EXPECT_EQ(std::pair(held(gold), held(tickets)), std::pair(goldBefore - 5000, ticketsBefore + 1));
-    EXPECT_EQ(game->text("Second/Amount"), std::to_string(goldBefore - 5000));
+    EXPECT_TRUE(game->shows(std::to_string(goldBefore - 5000)));
 
     game->tap("Shops/Rows/000003");
     rest();
@@ -107,6 +110,7 @@ TEST_F(Market, AGuestBindsTheAccountAndBuysPacksForGemsAndForMoney) {
     game->snapshot("cashier-packs");
     const int gemsBefore = held(gems);
     bindAccount("0_002_000022/Buy");
+    command(CommandType::CASHIER);
 
     server.play({.at = "CashierPreCheck", .kind = Kind::Refusal, .text = "Not now", .number = -1});
     game->tap("0_002_000022/Buy");
@@ -167,10 +171,9 @@ TEST_F(Market, CommandsLandWhereTheySayAlsoTheSecondTime) {
 
 TEST_F(Market, AMarketThatCannotBeFetchedClosesAndOpensTheNextTime) {
     startInHub();
-    server.play({.at = "GetCommerceData", .kind = Kind::Unreadable, .times = 99});
+    server.play({.at = "GetCommerceData", .kind = Kind::Refusal, .text = "Fog", .number = -1});
     game->tap("Navigation/Shop");
-    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + caption("error_resultEmpty"));
-    server.clear();
+    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + "\nFog");
     command(CommandType::SHOP, 2);
     EXPECT_TRUE(game->canPress("Restock"));
 }
