@@ -5,6 +5,7 @@
 #include "engine/widgets/Container.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/foundation/SceneHelpers.h"
+#include "game/gacha/buttons/ConsumeButtonInfo.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/masterdata/config/ConfigIntData.h"
@@ -85,6 +86,8 @@ void UITask::ShowButtons() {
     Show(finishedHint, state.IsFinished());
     Show(goButton, stage == UnderWay && command);
     Show(retrieveButton, stage == Missed);
+    if (retrieveConsume && stage == Missed)
+        retrieveConsume->Setup(ConfigIntData::GetConfig("itemIDForFreeGem", -1), state.RetrievePrice());
     Show(checkQuestButton, TaskCommand::HasSeveralPlaces(*state.task));
 
     if (!receiveButton) return;

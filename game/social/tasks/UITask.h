@@ -14,6 +14,7 @@ class Label;
 class ProgressBar;
 }  // namespace engine
 
+class ConsumeButtonInfo;
 class PreviewRewardList;
 class SwitchGOButton;
 class UIButton;
@@ -70,6 +71,7 @@ class UITask : public BaseScrollViewObject {
     engine::Ref<engine::Label> timeLabel, viewTimeLabel, receivedTime;
     engine::Ref<engine::ProgressBar> progressBar;
     engine::Ref<UIButton> goButton, receiveButton, retrieveButton, checkQuestButton;
+    engine::Ref<ConsumeButtonInfo> retrieveConsume;
     engine::Ref<engine::Object> recivedHint, finishedHint, preTaskLinkObject;
     engine::Ref<SwitchGOButton> R2InfoLabelButton, extraRewardInfoButton;
     std::vector<engine::Ref<engine::Container>> table;
@@ -79,8 +81,8 @@ class UITask : public BaseScrollViewObject {
 
     FIELDS(UITask, BaseScrollViewObject, rewards, rewardListHint, nameLabel, infoLabel, infoGrid,
            progressLabel, progress_numerator, progress_denominator, timeLabel, viewTimeLabel, receivedTime,
-           progressBar, goButton, receiveButton, recivedHint, finishedHint, retrieveButton, checkQuestButton,
-           preTaskLinkObject, R2InfoLabelButton, extraRewardInfoButton, table, taskID, showReceived,
-           showReceiveBtnWhenReceived, prefixIgnoreReceivedOrNot)
+           progressBar, goButton, receiveButton, recivedHint, finishedHint, retrieveButton, retrieveConsume,
+           checkQuestButton, preTaskLinkObject, R2InfoLabelButton, extraRewardInfoButton, table, taskID,
+           showReceived, showReceiveBtnWhenReceived, prefixIgnoreReceivedOrNot)
     ACTIONS(GO, OnButtonClick, RetrieveButtonClick, CheckQuestDetail, UpdateTable)
 };

@@ -7,6 +7,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/net/apidata/CashierData.h"
+#include "game/shop/cashier/CashierButton.h"
 #include "game/social/tasks/UITask.h"
 #include "game/social/tasks/UITaskGroupNode.h"
 #include "game/social/tasks/UITaskPanel.h"
@@ -83,6 +84,10 @@ engine::Routine<> UITaskGroup::ShowTaskList() {
 
 void UITaskGroup::ShowHead(const TaskGroupInformation& group) {
     Write(title, group.GetName());
+    if (purchaseButton) {
+        purchaseButton->cashierID = group.cashierID;
+        purchaseButton->InitializeButton({this, &UITaskGroup::StartListing});
+    }
     const auto pass = CashierData::GetInstance().GetProduct(group.cashierID);
     alreadyBuyProduct = !pass || !pass->CanBuy();
 

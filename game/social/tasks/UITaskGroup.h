@@ -9,6 +9,7 @@
 #include "game/ui/screens/UIViewFlow.h"
 
 class BaseUITable;
+class CashierButton;
 class UIButton;
 class UITab;
 class UITabObject;
@@ -41,6 +42,7 @@ class UITaskGroup : public UIViewFlow {
     engine::Ref<UITab> uitab_category, uitab_list;
     engine::Ref<engine::ScrollView> uitab_listScrollview, scrollView;
     engine::Ref<engine::Label> title, timeLabel, viewTimeLabel;
+    engine::Ref<CashierButton> purchaseButton;
     engine::Ref<UIButton> receivedAllButton;
     engine::Ref<BaseUITable> freeNodeTable, paidNodeTable;
     engine::Ref<engine::Object> emptyHint;
@@ -54,6 +56,7 @@ class UITaskGroup : public UIViewFlow {
     ListFill listing;
 
     FIELDS(UITaskGroup, UIViewFlow, taskGroupID, uitab_category, uitab_list, uitab_listScrollview, title,
-           receivedAllButton, timeLabel, viewTimeLabel, scrollView, freeNodeTable, paidNodeTable, emptyHint)
+           receivedAllButton, timeLabel, viewTimeLabel, scrollView, freeNodeTable, paidNodeTable, emptyHint,
+           purchaseButton)
     ACTIONS(ReceiveAllTask)
 };

@@ -4,6 +4,7 @@
 #include "game/social/tasks/UITask.h"
 #include "game/social/tasks/UITaskGroupViewer.h"
 #include "game/social/tasks/UITaskPanel.h"
+#include "tests/road/gacha/Drawing.h"
 #include "tests/road/social/Socialising.h"
 #include "tests/stage/Fighting.h"
 
@@ -26,7 +27,8 @@ class Tasks : public Socialising {
     }
     // Through the reveals and the list of what was received.
     void takeRewards() {
-        game->await("the rewards", [&] { return game->shows(caption("2_lobby_task_rewardTitle")); });
+        Drawing::skipTo(*game, "Foot/OK");
+        EXPECT_TRUE(game->shows(caption("2_lobby_task_rewardTitle")));
         tap("Foot/OK");
     }
     static bool isReceived(int id) { return data().GetTaskProgress(id)->received; }
@@ -109,6 +111,23 @@ TEST_F(Tasks, BothSidesOfATrackAreClaimed) {
     takeRewards();
     EXPECT_TRUE(isReceived(501) && isReceived(502) && !isReceived(503));
 
+    // A guest binds the account first, and logs in anew.
+    tap("Offer/Buy");
+    game->answer("Yes");
+    game->answer();
+    game->walkToLobby();
+    game->settle();
+    openTrack();
+    tap("Offer/Buy");
+    game->answer("Yes");
+    readResult(*game);
+    tap("End/Close");
+    EXPECT_FALSE(game->find("Offer"));
+    game->tap("ReceiveAll");
+    takeRewards();
+    EXPECT_TRUE(isReceived(503));
+    game->snapshot("track-claimed");
+
     tap("Categories/Row/00000");
     EXPECT_EQ(shown("Title"), "First Voyage");
     game->snapshot("track-voyage");
@@ -157,6 +176,9 @@ TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
     const std::tuple<Tab, const char*, const char*> cases[] = {
         {WEEKLY, "Old Paths", "2_lobby_quest"},
         {WEEKLY, "Spit and Polish", "2_lobby_backpack"},
+        {WEEKLY, "Market Day", "2_lobby_CommercePanel"},
+        {DAILY, "A Little Wiser", "2_lobby_character"},
+        {JOURNEY, "Morning Drill", "2_lobby_teamTraining"},
         {JOURNEY, "A Trick of the Light", "2_lobby_GuildSkillPanel"},
         {JOURNEY, "Something Shiny", "2_lobby_speedAccess"}};
     for (const auto& [tab, task, screenKey] : cases) {
@@ -168,6 +190,10 @@ TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
         LobbyMode::instance()->ReturnToLobby();
         game->settle();
     }
+    tap("Navigation/Tasks");
+    tapTab(JOURNEY);
+    game->tap(row("List", "A New Face") + "/Buttons/Go");
+    game->awaitButton("Pulls/One");
 }
 
 TEST_F(Tasks, EveryFailureIsTold) {
