@@ -12,6 +12,7 @@
 #include "game/quests/rules/QuestChoice.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/video/VideoController.h"
+#include "game/shop/cashier/CashierButton.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UILoading.h"
@@ -226,6 +227,7 @@ void QuestSelector::SwitchTab(bool goQuest) {
     Show(backAreaBtn, goQuest);
     Show(questScrollView, goQuest);
     Show(questUItab, goQuest);
+    if (!goQuest) ShowOffers(nullptr);
 }
 
 engine::Object* QuestSelector::ShowScreen(const std::string& bundle, const std::string& asset, bool isVideo) {

@@ -14,6 +14,7 @@
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/UIViewFlow.h"
 
+class CashierButton_list;
 class MapIconNode;
 class QuestMap;
 class QuestPrepareUIForMopup;
@@ -119,6 +120,7 @@ class QuestSelector : public UIViewFlow {
 
     void SetupQuestTabs(const BattleMapData::Quests& quests);
     void ShowQuestTabOf(int questID);
+    void ShowOffers(const BattleAreaInformation* area);
     void ShowAreaMap(const BattleAreaInformation* area);
     engine::Routine<Listing> ListQuests(BattleMapData::Quests quests);
     QuestSelectorQuest* FillQuestRow(BaseScrollViewObject* oldRow, const BattleMapData::Quest& quest);
@@ -136,6 +138,7 @@ class QuestSelector : public UIViewFlow {
     bool directlyEnterAreaWhenSelect = false;
     engine::Ref<UITab> areaUItab, questUItab;
     engine::Ref<engine::Object> enterArea, backAreaBtn, backMenuBtn, mopupBtn;
+    engine::Ref<CashierButton_list> cashierBtnForList;
     engine::Ref<engine::Object> towerTop, towerFog;
     int towerFogExploreCount = 1;  // the fog lifts when no more quests than these are unlisted
 
@@ -151,6 +154,7 @@ class QuestSelector : public UIViewFlow {
 
     FIELDS(QuestSelector, UIViewFlow, infoRoot, nameLabel, infoLabel, timeHint, prefabRoot, playLogLimit,
            playLogInfoBtn, directlyEnterAreaWhenSelect, areaUItab, areaScrollView, enterArea, questUItab,
-           questScrollView, towerTop, towerFog, towerFogExploreCount, backAreaBtn, backMenuBtn, mopupBtn)
+           questScrollView, towerTop, towerFog, towerFogExploreCount, backAreaBtn, backMenuBtn, mopupBtn,
+           cashierBtnForList)
     ACTIONS(EnterArea, EnterQuest, EnterMopup, BackArea, Close_ForUI, CheckPlayLogLimitInfo)
 };

@@ -12,6 +12,7 @@
 #include "game/quests/map/QuestMap.h"
 #include "game/quests/rules/QuestChoice.h"
 #include "game/quests/selector/QuestSelectorQuest.h"
+#include "game/shop/cashier/CashierButton.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITabObject.h"
 #include "game/ui/screens/UILoading.h"
@@ -53,6 +54,7 @@ engine::Routine<> QuestSelector::SetupQuestList() {
     const BattleMapData::Quests quests = BattleMapData::GetDataInfos(specifyArea, area.get());
     const int questCount = static_cast<int>(quests.size());
 
+    ShowOffers(area.get());
     if (lastSelectQusetID == -1) SetupQuestTabs(quests);
     SortLike(questUItab, *questScrollView);
     ShowAreaMap(area.get());
@@ -176,6 +178,12 @@ void QuestSelector::LockEmptyTabs(const BattleMapData::Quests& quests, const Lis
         if (first && tab.locker) MapNodes::NameObstacle(tab.locker->get<Locker>(), first->preBattle);
         if (tab.btn) tab.btn->SetStateCustom(isActive, tab.locker);
     }
+}
+
+void QuestSelector::ShowOffers(const BattleAreaInformation* area) {
+    if (!cashierBtnForList) return;
+    cashierBtnForList->cashierIDs = area ? area->cashierIDs : std::vector<int>();
+    OptionalWidgets::Show(cashierBtnForList, !cashierBtnForList->cashierIDs.empty());
 }
 
 // An area without a map keeps its intro.

@@ -48,6 +48,18 @@ TEST_F(Selector, AClosedTabNamesTheQuestThatOpensIt) {
     EXPECT_TRUE(game->shows(BattleMapData::GetQuestName(90800, 5)));
 }
 
+TEST_F(Selector, AnAreaWithOffersLeadsToThem) {
+    startInHub(veteran());
+    enterArea(90200);
+    game->snapshot("selector_offers");
+    tap("Sheet/Shop");
+    EXPECT_FALSE(game->canPress("Sheet/Shop"));
+    game->pressBack();
+    tap("Head/BackToAreas");
+    game->snapshot("selector_area_with_an_end");
+    EXPECT_FALSE(game->find("Sheet/Shop"));
+}
+
 TEST_F(Selector, FailuresOfTheProgressAreTold) {
     startInHub(veteran());
     for (const Fault& fault : faultsAt("GetAreaListAndProgress")) {
@@ -76,6 +88,18 @@ TEST_F(Selector, AQuestOfFixedCharactersOpensNoFormationAndClosesForItsOwnOpener
     EXPECT_EQ(UITeamForNormal::GetActiveUITeam(), nullptr);
     tap("Head/Back");
     EXPECT_EQ(closed, "first second");
+}
+
+TEST_F(Selector, TheLastStoryOfACategoryAnnouncesItsEnd) {
+    startInHub(veteranWith({{"90700", {1}}, {"90800", {1, 2, 3, 4}}}));
+    enterArea(90800);
+    game->tap("Rows/90800_005");
+    StoryPlaying::readToEnd(*game);
+    EXPECT_EQ(game->answer(), caption("storyEnd_90000"));
+    readResult(*game);
+    game->tap("End/Close");
+    rest();
+    EXPECT_TRUE(game->canPress("Sheet/Enter"));
 }
 
 TEST_F(Selector, AFilmTakesThePlaceOfAnAreasIntro) {
