@@ -105,6 +105,12 @@ TEST_F(CardLists, TheLibrarysRewardsListOwnedCardsButItsRingCountsAll) {
     stage.wait(1.5);
     EXPECT_THAT(library->cardList, testing::UnorderedElementsAre(SAFFI, BRAM, KOA));
     EXPECT_EQ(stage.text("Ring/Owned") + "/" + stage.text("Ring/Listed"), "3/8");
+
+    stage.press("Finds");
+    hold({{10092, 3}});
+    stage.wait(0.2);
+    EXPECT_TRUE(stage.shows("Attack +5"));
+    EXPECT_FALSE(stage.find("Items/Sum/None") || stage.find("Lines/hp"));
 }
 
 TEST_F(CardLists, TheLibraryOfOneCharacterAndThatOfTheMonsters) {

@@ -8,7 +8,9 @@
 #include "game/cards/tiles/RoleIconDisplayer.h"
 #include "game/cards/tiles/UICard.h"
 #include "game/masterdata/cards/CharEventData.h"
+#include "game/masterdata/cards/TagData.h"
 #include "game/ui/lists/BaseUITable.h"
+#include "game/ui/lists/SwitchGOButton.h"
 #include "tests/game/cards/CardsTest.h"
 
 namespace {
@@ -53,6 +55,23 @@ TEST_F(Tiles, TheyTellTheirPlaceInTheEditedTeam) {
         tile->Setup(0, own(SAFFI, assetID));
         EXPECT_EQ(tile->correctTeamHint->text(), text);
     }
+}
+
+TEST_F(Tiles, TagLabelsAreUsedAgainAndExplainThemselves) {
+    auto* tile = open<UICard>("ui/cards/Tile");
+    tile->tagTable = engine::createObject("Tags", tile->object())->add<engine::Container>();
+    tile->tagPrefab = stage.openTemplate("ui/common/Text");
+    tile->infoLabel = open<engine::Label>("ui/common/Text");
+    tile->infoBtn = tile->object()->add<SwitchGOButton>();
+    for (const int id : {23004, SAFFI}) tile->Setup(0, Stuff(id, 1));
+    EXPECT_EQ(tile->tagTable->object()->childList().size(), 2u);
+    ASSERT_EQ(tile->tagTable->childList().size(), 1u);
+
+    for (const bool isOpen : {true, false, true}) {
+        tile->WatchInfo(&stage.get("tag_101"));
+        EXPECT_EQ(tile->infoBtn->GetStatus(), isOpen);
+    }
+    EXPECT_EQ(tile->infoLabel->text(), TagData::GetDataInfo(101)->GetInfo());
 }
 
 TEST_F(Tiles, MemoryStatsSkipWhatIsMissing) {

@@ -1,5 +1,4 @@
 // Feeding cards, dressing them and training the team, against the server.
-#include "engine/motion/skeleton/Skeleton.h"
 #include "game/battle/client/BattleController.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/cards/figures/MyUnitSprite.h"
@@ -7,6 +6,7 @@
 #include "game/cards/tiles/UICard.h"
 #include "game/cards/training/TeamTrainingPanel.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/lobby/character/CharacterCardCG.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/userdata/LookUp.h"
@@ -83,6 +83,34 @@ TEST_F(CardGrowth, AFedCardIsAsItsPreviewSaid) {
     rest();
     EXPECT_EQ(saffi()->GetLevel(), 11);
     EXPECT_EQ(game->text("Before/Now"), "11");
+}
+
+TEST_F(CardGrowth, ABoughtLookIsWornOnTheTileAndInTheLobby) {
+    startInHub();
+    const auto lobbyFigure = [] { return CharacterCardCG::GetActive()->cardID; };
+    LobbyMode::instance()->RefreshLobbyCard(2);
+    rest();
+    ASSERT_EQ(lobbyFigure(), SAFFI);
+
+    const int gems = amount(10000);
+    uiHooks.details.SetupSkinPanel(SAFFI, FESTIVAL_ARMOUR, {});
+    rest();
+    game->snapshot("look-for-sale");
+    game->tap("Offer/Buy");
+    game->answer("Yes");
+    rest();
+    game->pressBack();  // what was bought
+    rest();
+    EXPECT_EQ(amount(10000), gems - 900);
+    EXPECT_FALSE(game->find("Offer"));
+
+    game->tap("Head/Back");
+    rest();
+    EXPECT_EQ(lobbyFigure(), 21902);
+    game->snapshot("look-in-the-lobby");
+    game->tap("Navigation/Character");
+    rest();
+    EXPECT_EQ(dynamic_cast<MyUnitSprite&>(*tileOfSaffi().cardFace).sprite->spriteName(), "saffi_festival");
 }
 
 TEST_F(CardGrowth, OnlyAnOwnedLookIsPutOn) {
