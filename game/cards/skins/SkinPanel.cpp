@@ -32,7 +32,7 @@ SkinPanel* SkinPanel::GetSkinPanelUI(bool active) {
 }
 
 void SkinPanel::enabled() {
-    UIViewFlow::PutUIToTheTop(object());
+    if (!object()->get<UIViewFlow>()) UIViewFlow::PutUIToTheTop(object());
 }
 
 void SkinPanel::Setup(int cardID, int previewSkinItemID, Action onUpdate, Action onUnlock) {
@@ -46,15 +46,16 @@ void SkinPanel::Setup(int cardID, int previewSkinItemID, Action onUpdate, Action
     if (previewSkinItemID < 1 && card) previewSkinItemID = card->GetAttribute(AttributeKey::Card::skin);
     skinList = SkinObjData::LooksOf(cardID);
     const auto first = std::ranges::find(skinList, previewSkinItemID, &SkinObjData::ItemID);
-    build.Start(*this, CardGrid::Fill<UISkinInfo>(scrollView, skinList, [this](int place, const auto&, UISkinInfo* row) {
-                    SetupRow(place, row);
-                }));
+    build.Start(*this, CardGrid::Fill<UISkinInfo>(
+                           scrollView, skinList,
+                           [this](int place, const auto&, UISkinInfo* row) { SetupRow(place, row); }));
     SettingSelectedSkin(first == skinList.end() ? 0 : first - skinList.begin());
     hasInitial = true;
 }
 
 void SkinPanel::SetupRow(int place, UISkinInfo* row) {
-    if (place < std::ssize(skinList)) row->Setup(skinList[place], {this, [this, place] { SettingSelectedSkin(place); }});
+    if (place < std::ssize(skinList))
+        row->Setup(skinList[place], {this, [this, place] { SettingSelectedSkin(place); }});
 }
 
 void SkinPanel::SettingSelectedSkin(size_t place) {
@@ -74,7 +75,8 @@ void SkinPanel::UpdateTargetUISkinInfo() {
 void SkinPanel::UpdateSkinInfo() {
     const auto& [item, row, isOwn, isPreview] = skinList[previewed];
     std::string text = item ? item->GetInfo() : "";
-    if (!item && row) text = engine::compose(Caption::Get("2_lobby_skin_original_Info"), row->GetTitle(), row->GetName());
+    if (!item && row)
+        text = engine::compose(Caption::Get("2_lobby_skin_original_Info"), row->GetTitle(), row->GetName());
     OptionalWidgets::Write(currentSkinName, skinList[previewed].Name());
     OptionalWidgets::Write(currentSkinInfo, text);
 
@@ -95,6 +97,7 @@ void SkinPanel::UnlockSkinCB() {
 
 void SkinPanel::Close() {
     ChangeSkin();
+    if (auto* view = object()->get<UIViewFlow>()) return view->Close();
     object()->setActive(false);
 }
 
@@ -108,7 +111,8 @@ void SkinPanel::ChangeSkin() {
 }
 
 void SkinPanel::Send(const std::string& assetID, int skinItemID) {
-    const FailureDialog failure{.ok = {this, [=, this] { Send(assetID, skinItemID); }}, .okActs = FailureDialog::When::Lost};
+    const FailureDialog failure{.ok = {this, [=, this] { Send(assetID, skinItemID); }},
+                                .okActs = FailureDialog::When::Lost};
     const auto changed = [this](const ServerAPI::UserDataReply&) {
         updateCB();
         if (LobbyMode* lobby = LobbyMode::instance()) lobby->RefreshLobbyCard(-1);

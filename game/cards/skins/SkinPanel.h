@@ -8,8 +8,8 @@
 class MyUnitSprite;
 
 // The looks of one card: the player tries them on and buys those that are missing. Closing puts on the one
-// that shows; being hidden in any other way changes nothing. It lifts itself above the screens, but is not
-// stacked.
+// that shows; being hidden in any other way changes nothing. A UIViewFlow beside it keeps its place in the
+// stack, so that what a purchase opens lies above it.
 class SkinPanel : public engine::Component {
   public:
     using Action = engine::Handler<>;
@@ -18,8 +18,8 @@ class SkinPanel : public engine::Component {
 
     static SkinPanel* GetSkinPanelUI(bool active = false);
 
-    // Shows the panel at the look of that item or, with 0, at the one that the card wears. `updateCB` runs when
-    // a look has been put on, `unlockCB` when one was bought.
+    // Shows the panel at the look of that item or, with 0, at the one that the card wears. `updateCB` runs
+    // when a look has been put on, `unlockCB` when one was bought.
     void Setup(int cardID, int previewSkinItemID = 0, Action updateCB = {}, Action unlockCB = {});
     void Close();
     void ChangeSkin();
@@ -47,7 +47,7 @@ class SkinPanel : public engine::Component {
     Action updateCB, unlockCB;
     CardGrid::Build build;
 
-    FIELDS(SkinPanel, engine::Component, scrollView, myUnitSprite, cashierCard, currentSkinName, currentSkinInfo,
-           NotOwnHint)
+    FIELDS(SkinPanel, engine::Component, scrollView, myUnitSprite, cashierCard, currentSkinName,
+           currentSkinInfo, NotOwnHint)
     ACTIONS(Close)
 };

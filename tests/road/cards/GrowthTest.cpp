@@ -8,6 +8,7 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/masterdata/quests/BattleMapData.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/userdata/LookUp.h"
 #include "tests/stage/StageTest.h"
@@ -18,9 +19,12 @@ using testing::HasSubstr;
 
 class CardGrowth : public StageTest {
   protected:
-    static constexpr int SAFFI = 21002, FESTIVAL_ARMOUR = 10095, WHISTLES = 10010, GOLD = 10003, STARDUST = 10029;
+    static constexpr int SAFFI = 21002, FESTIVAL_ARMOUR = 10095, WHISTLES = 10010, GOLD = 10003,
+                         STARDUST = 10029;
 
-    static std::shared_ptr<Card> saffi() { return LookUp::first(ClientData::instance().myCards, &Card::id, SAFFI); }
+    static std::shared_ptr<Card> saffi() {
+        return LookUp::first(ClientData::instance().myCards, &Card::id, SAFFI);
+    }
     static int amount(int id) { return ClientData::instance().GetAmount(id); }
     static UICard& tileOfSaffi() {
         for (UICard* tile : engine::findAll<UICard>())
@@ -87,6 +91,14 @@ TEST_F(CardGrowth, AFedCardIsAsItsPreviewSaid) {
 
 TEST_F(CardGrowth, ABoughtLookIsWornOnTheTileAndInTheLobby) {
     startInHub();
+    SkinPanel::GetSkinPanelUI()->Setup(SAFFI, FESTIVAL_ARMOUR);
+    game->tap("Offer/Buy");
+    game->answer("Yes");  // a guest links an account first, and comes back by the title
+    game->answer();
+    game->awaitScene("0_Title");
+    game->walkToLobby();
+    rest();
+
     const auto lobbyFigure = [] { return CharacterCardCG::GetActive()->cardID; };
     LobbyMode::instance()->RefreshLobbyCard(2);
     rest();
@@ -99,8 +111,11 @@ TEST_F(CardGrowth, ABoughtLookIsWornOnTheTileAndInTheLobby) {
     game->tap("Offer/Buy");
     game->answer("Yes");
     rest();
-    game->pressBack();  // what was bought
-    rest();
+    game->snapshot("look-bought");
+    for (int shown = 0; shown < 4 && !game->canPress("Head/Back"); ++shown) {  // the reveal and the list
+        game->pressBack();
+        rest();
+    }
     EXPECT_EQ(amount(10000), gems - 900);
     EXPECT_FALSE(game->find("Offer"));
 
