@@ -11,6 +11,7 @@
 #include "game/ui/UIHooks.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/userdata/LookUp.h"
+#include "tests/road/gacha/Drawing.h"
 #include "tests/stage/StageTest.h"
 
 namespace {
@@ -112,10 +113,9 @@ TEST_F(CardGrowth, ABoughtLookIsWornOnTheTileAndInTheLobby) {
     game->answer("Yes");
     rest();
     game->snapshot("look-bought");
-    for (int shown = 0; shown < 4 && !game->canPress("Head/Back"); ++shown) {  // the reveal and the list
-        game->pressBack();
-        rest();
-    }
+    Drawing::skipTo(*game, "End/Close");
+    game->tap("End/Close");
+    rest();
     EXPECT_EQ(amount(10000), gems - 900);
     EXPECT_FALSE(game->find("Offer"));
 
