@@ -28,17 +28,17 @@ struct ItemUse {
             if (card->cardType == 0 && card->GetLevel() < CardData::GetMaxLevel(*card, false))
                 growing.push_back(card->assetID);
         const auto chosen = [*this](const LobbyHooks::AssetIDs& assetIDs) {
-            if (!assetIDs.empty()) OfferBooks(assetIDs.front());
+            if (!assetIDs.empty()) OpenItemConsume_CardExp(assetIDs.front());
             return true;
         };
         lobbyHooks.cards.SelectCards({growing, {}, 1, "2_lobby_item_selectCard_cardExp", chosen});
     }
 
     // The dialog opens again after each use, so that the player can go on feeding the card.
-    void OfferBooks(const std::string& assetID) const {
+    void OpenItemConsume_CardExp(const std::string& assetID) const {
         lobbyHooks.cards.OpenItemConsume_CardExp(assetID, [*this, assetID](std::vector<Stuff> books) {
             std::erase_if(books, [](const Stuff& book) { return book.amount < 1; });
-            Send(std::move(books), assetID, {}, [*this, assetID] { OfferBooks(assetID); });
+            UseItem(std::move(books), assetID, {}, [*this, assetID] { OpenItemConsume_CardExp(assetID); });
         });
     }
 
@@ -54,13 +54,13 @@ struct ItemUse {
         dialog->Setup(
             one, one, ClientData::instance().CountCanUseMaxTimes(&one),
             "2_lobby_itemPanel_idleGame_selectMsg", "",
-            [*this, one, showFinds](int quality) { Send({Stuff(one.id, quality)}, "", showFinds, {}); },
+            [*this, one, showFinds](int quality) { UseItem({Stuff(one.id, quality)}, "", showFinds, {}); },
             UseItemCache::Clear);
     }
 
     // A screen that the reply names takes the place of `showRewards`.
-    void Send(std::vector<Stuff> stuffs, const std::string& assetID,
-              engine::Handler<const std::vector<Stuff>&> showRewards, engine::Handler<> then) const {
+    void UseItem(std::vector<Stuff> stuffs, const std::string& assetID,
+                 engine::Handler<const std::vector<Stuff>&> showRewards, engine::Handler<> then) const {
         UseItemCache::stuffs = std::move(stuffs);
         UseItemCache::assetID = assetID;
         const auto used = [*this, showRewards, then](const ServerAPI::UserDataReply& reply) {

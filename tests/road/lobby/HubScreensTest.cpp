@@ -1,0 +1,147 @@
+#include "engine/widgets/Label.h"
+#include "game/lobby/character/CharacterCardCG.h"
+#include "game/lobby/commands/CommandManager.h"
+#include "game/lobby/hints/HintManager.h"
+#include "game/ui/screens/UIViewFlow.h"
+#include "tests/road/lobby/HubTest.h"
+
+using Hub = HubTest;
+
+TEST_F(Hub, ShowsThePlayerAndStepsThroughTheCharacters) {
+    startInHub(veteran(), wide, "tw");
+    game->snapshot("hub-wide");
+    EXPECT_EQ(game->text("Profile/Name"), "Lumi");
+    EXPECT_TRUE(game->find("Gifts/Badge/Dot"));
+
+    const auto shownAfter = [&](const char* arrow) {
+        game->tap(arrow);
+        return CharacterCardCG::GetActive()->cardID;
+    };
+    EXPECT_EQ(shownAfter("PreviousCharacter"), 21003);
+    EXPECT_EQ(shownAfter("NextCharacter"), 21001);
+    EXPECT_EQ(shownAfter("NextCharacter"), 21002);
+    EXPECT_EQ(lobby().GetCGRootTransform()->children().size(), 1u);
+
+    game->tap("Hide");
+    EXPECT_FALSE(game->find("Navigation"));
+    game->snapshot("hub-bare");
+    game->tap("Hide");
+    game->tap("GemInfo");
+    EXPECT_THAT(game->answer(), testing::HasSubstr("31500"));
+}
+
+TEST_F(Hub, LockedFeaturesSayWhy) {
+    startInHub({.passedQuest = 13});
+    game->snapshot("hub-locked");
+    EXPECT_TRUE(game->find("NextFeature"));
+    EXPECT_FALSE(game->find("Guild/Lock"));
+    game->tap("Crafting/Lock");
+    game->wait(0.4);
+    game->snapshot("hub-lock-reason");
+
+    CommandManager::Execute(R"({"type": 20})");
+    EXPECT_EQ(game->answer(), CommandManager::PrecheckCanExecute(CommandData(CommandType::CRAFTING)));
+    EXPECT_EQ(lobby().GetUIByConfig("2_lobby_crafting"), nullptr);
+}
+
+TEST_F(Hub, TheChosenCharactersChangeOnlyOnceTheServerAgrees) {
+    startInHub();
+    const auto dropTheFirst = [&] {
+        game->tap("Choose");
+        game->settle();
+        game->wait(0.4);
+        for (const auto* label : game->get("View/Cells").getAllBelow<engine::Label>())
+            if (label->text() == "Bram") game->press(*label->object()->parent());
+        game->tap("OK");
+    };
+    server.play({.at = "ChangeProfile", .kind = Kind::Refusal, .text = "No", .number = -1});
+    dropTheFirst();
+    game->answer();
+    EXPECT_EQ(ClientData::instance().myProfile->lobbyDisplayList.size(), 3u);
+
+    dropTheFirst();
+    expectFreeHub();
+    EXPECT_EQ(serversPlayer().userdata.lobbyDisplayList.size(), 2u);
+    EXPECT_EQ(CharacterCardCG::GetActive()->cardID, 21002);
+}
+
+TEST_F(Hub, ScreensAreKeptByNameAndARootClosesTheOthers) {
+    startInHub();
+    engine::Object* plain = lobby().OpenUI("ui/common", "Window", true);
+    const engine::Ref<engine::Object> stacked = lobby().OpenUI("ui/common", "UIRewardRes", true);
+    EXPECT_EQ(stacked->name, "ui/common_UIRewardRes");
+    EXPECT_EQ(lobby().OpenUI("ui/common", "UIRewardRes", true), stacked.get());
+    EXPECT_EQ(lobby().OpenUI("ui/common", "Nothing", true), nullptr);
+    EXPECT_THAT(game->warnings, testing::Contains(testing::HasSubstr("Load ui failed")));
+
+    int closings = 0;
+    stacked->get<UIViewFlow>()->closeCB = [&] { ++closings; };
+    Hold overlay = UILoading::Open();
+    engine::Object* root = lobby().OpenUI("ui/common", "Screen", true, true);
+    EXPECT_FALSE(plain->isActive() || stacked->isActive());
+    EXPECT_EQ(closings, 1);
+    EXPECT_EQ(lobby().GetActiveUIs().size(), 2u);  // the overlay stays
+    EXPECT_EQ(lobby().OpenUI("ui/common", "Screen", true, true), nullptr);
+    overlay = nullptr;
+
+    engine::Object* sheet = lobby().OpenUIByConfig("ui_anim_playerUpgrade", true);
+    lobby().CloseAllUI();
+    EXPECT_TRUE(sheet->isActive() && !root->isActive());
+
+    lobby().ReleaseUI("ui/common", "UIRewardRes");
+    EXPECT_FALSE(stacked || lobby().GetUI("ui/common", "UIRewardRes"));
+}
+
+TEST_F(Hub, ACommandPresetsItsScreenBeforeItShowsAndOpensItOnce) {
+    startInHub();
+    int presets = 0;
+    CommandManager::AddPreset(CommandType::CAMPAIGN_UI,
+                              [&](engine::Object& screen, const CommandData& command) {
+                                  presets += !screen.isActive() && command.param1 == 7;
+                              });
+    for (int times = 0; times < 2; ++times)
+        CommandManager::Execute(
+            R"({"type": 101, "param1": 7, "strParam1": "ui/common", "strParam2": "Window"})");
+    EXPECT_EQ(presets, 1);
+    EXPECT_TRUE(lobby().GetUI("ui/common", "Window")->isActive());
+
+    for (const char* json : {"{broken", R"({"type": 21})"}) CommandManager::Execute(json);
+    EXPECT_THAT(game->warnings, testing::IsSupersetOf({testing::HasSubstr("CommandData Json Error:"),
+                                                       testing::HasSubstr("No this command type. (RUNE)")}));
+}
+
+TEST_F(Hub, AFadeThatIsReplacedStillEndsAndAMissingSceneLeavesNoBlocker) {
+    startInHub();
+    std::string ended;
+    lobby().CustomBlockerStart(true, [&] { ended += "dropped "; }, false, 1, false);
+    lobby().FadeToBlack(1, [&] { ended += "counted "; });
+    lobby().LoadSceneIntoLobby(MySceneManager::Type::TITLE, true, [&] { ended += "loaded "; });
+    game->wait(1.2);
+    EXPECT_EQ(ended, "counted ");
+    expectFreeHub();
+}
+
+TEST_F(Hub, AGuestSceneKeepsItsFirstTerms) {
+    startInHub();
+    engine::Runtime::current().scenes().setList({"10_CastleEditor"},
+                                                [](const std::string&) { engine::createObject("Guest"); });
+    constexpr auto guest = MySceneManager::Type::CASTLE_EDITOR;
+    std::string ended;
+    for (const bool closesLobby : {false, true}) {
+        lobby().LoadSceneIntoLobby(guest, closesLobby,
+                                   [&, closesLobby] { ended += closesLobby ? "g" : "f"; });
+        game->wait(1);
+        EXPECT_TRUE(LobbyMode::IsInLobby() && lobby().GetScene(guest)->isActive());
+        lobby().ReleaseScene(guest, closesLobby);
+    }
+    EXPECT_EQ(ended, "ff");
+    EXPECT_EQ(lobby().GetScene(guest), nullptr);
+}
+
+TEST_F(Hub, OnlyAHintThatCountsIsReportedAsSeen) {
+    startInHub();
+    server.clear();
+    for (const char* key : {"unknown", "gift", "gift"}) HintManager::GetInstance().RemoveNotifyHint(key);
+    game->settle();
+    EXPECT_EQ(server.count("SetNotifyFinish"), 1);
+}
