@@ -45,8 +45,9 @@ BattleController& practiseInCrowd(Visit& game, int unitsOfASide, int hp) {
     constexpr int area = 90150, firstCompanion = 21001, companions = 8;
     std::vector<std::string> points;
     for (int i = 0; i < 2 * unitsOfASide; i++)
-        points.push_back(fmt::format(R"({{"id": {}, "_type": {}, "y": {}, "level": 20, "hp": {}, "maxHp": {}}})",
-                                     firstCompanion + i % companions, i / unitsOfASide, i, hp, hp));
+        points.push_back(
+            fmt::format(R"({{"id": {}, "_type": {}, "y": {}, "level": 20, "hp": {}, "maxHp": {}}})",
+                        firstCompanion + i % companions, i / unitsOfASide, i, hp, hp));
     return practise(game, area, 1,
                     fmt::format(R"([{{"areaID": {}, "questID": 1, "BG": "battlebg/festival", "maxTurn": 5460,
                                       "questName": {{"en": "A Crowd"}}, "winType": [0], "pointObject": [{}]}}])",
@@ -61,6 +62,7 @@ void enterSeries(Visit& game, int battles) {
         command([&](const ServerResponseObject&) { isAnswered = true; });
         game.await("an answer", [&] { return isAnswered; });
     };
+    BattleDataCache::ClearSetting();
     BattleDataCache::result = BATTLE_RESULT::WIN;
     BattleDataCache::starType = {0};
     for (const int area : {90700, 90800}) {

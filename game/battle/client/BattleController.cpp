@@ -49,7 +49,7 @@ void BattleController::created() {
 
 void BattleController::destroyed() {
     if (routineHost) routineHost->object()->destroy();
-    if (map && !isLobbyMode) engine::time().setTimeScale(1);
+    if (!isLobbyMode) engine::time().setTimeScale(1);
 }
 
 void BattleController::started() {
@@ -69,7 +69,8 @@ void BattleController::started() {
         return BackToLobby();
     }
     SetupScript();
-    battleClientHooks.legacy.SetAnnouncerPVP(prepared->area && prepared->area->category == AreaCategory::PVP_ARENA);
+    battleClientHooks.legacy.SetAnnouncerPVP(prepared->area &&
+                                             prepared->area->category == AreaCategory::PVP_ARENA);
 
     std::optional<BuiltBattle> built = BuildBattle(*map, prepared->lineUp, BattleDataCache::randomSeed);
     if (!built) {

@@ -74,8 +74,12 @@ class BattleController : public engine::Component, public IBattleHost, private B
     void PlayEndMusic(BATTLE_RESULT result) override;
     void OnReportAccepted(BATTLE_RESULT result) override;
     engine::Object* GetResultPanelParent() const override { return resultPanelParent; }
-    engine::Object* GetFallbackPanel(bool isWin) const override { return isWin ? winPanelObject : losePanelObject; }
-    int CountOpponentCandidates(int listed) const override { return listed - 1; }  // never the last of several
+    engine::Object* GetFallbackPanel(bool isWin) const override {
+        return isWin ? winPanelObject : losePanelObject;
+    }
+    int CountOpponentCandidates(int listed) const override {
+        return listed - 1;
+    }  // never the last of several
     void LeaveBattle(bool isReportAccepted) override;
 
     engine::Ref<BattlePlayer> battlePlayer;
@@ -96,7 +100,7 @@ class BattleController : public engine::Component, public IBattleHost, private B
     engine::Ref<engine::Component> routineHost;
     Row<BattleMapInformation> map;
     std::string areaName;
-    bool isLobbyMode = false;
+    bool isLobbyMode = true;  // until it starts: it has not touched the time scale
     bool isReplay = false;
     bool isRetreat = false;
 

@@ -109,7 +109,7 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     game->await("the last wave", [&] { return player->CurrentWave() == 2; });
     game->wait(0.8);
     snapshot("next-wave");
-    game->wait(2.2);
+    game->await("the fight", [&] { return player->CurrentTimeStamp() > 140 && !player->IsPaused(); });
     EXPECT_EQ(game->text("Boss/Name"), "King Wobble");
     snapshot("boss");
 
@@ -125,6 +125,14 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
 }
 
 INSTANTIATE_TEST_SUITE_P(UprightAndWide, FightOnScreen, testing::Bool());
+
+TEST_F(Fight, TheNextQuestOfTheStoryIsWonFromTheHub) {
+    startInHub({.passedQuest = 13, .level = 30, .cardLevel = 40});
+    game->tap("MainQuest");
+    game->tap("Go/Battle");
+    fightBattle(*game);
+    game->await("the progress", [] { return ClientData::instance().IsPassedBattle(90000, 14); });
+}
 
 TEST_F(Fight, EveryQuestShowsWhatIsSimulatedAndMissesNothing) {
     server::HeadStart start = veteran();
@@ -253,6 +261,9 @@ TEST_F(Fight, TwelveASideFitTheScreen) {
     game->snapshot("enemy-timeline");
     game->tap("Pause");
     EXPECT_TRUE(game->find("Row11"));
+
+    MySceneManager::SwitchScene(MySceneManager::Type::LOBBY);  // paused, and in the middle of the timeline
+    expectLobby();
 }
 
 TEST_F(Fight, OnlyTheMainStoryHasItsTutorials) {
@@ -279,6 +290,7 @@ TEST_F(Fight, OnlyTheMainStoryHasItsTutorials) {
 TEST_F(Fight, ABattleThatCannotBeFoughtLeadsBack) {
     startInHub(veteran());
     allow("without a result");
+    ClientConfig::Set("battle_speed", 1);
     const std::string places =
         R"([{"areaID": 90150, "questID": 1, "pointObject": [{"id": -1, "_type": 0}]}])";
     const auto withoutEnemies = [&] {

@@ -84,7 +84,7 @@ void BattleVellumSystem::FitPanels() const {
     const int count = static_cast<int>(battleUnitUIs.size());
     if (count > panelsAtFullSize) {
         grid->maxPerLine = (count + 1) / 2;
-        const float scale = std::min(0.8f, static_cast<float>(panelsAtFullSize) / grid->maxPerLine);
+        const float scale = std::min(0.72f, static_cast<float>(panelsAtFullSize) / grid->maxPerLine);
         grid->object()->setLocalScale({scale, scale, 1});
     }
     grid->layOut();
@@ -125,7 +125,8 @@ void BattleVellumSystem::SetupPlayerSkillListUI(const std::vector<int>& skillIDs
 
 void BattleVellumSystem::PlayerSkillButtonSelectCallback(int index) {
     if (!currentIconImg || index < 0 || index >= std::ssize(playerSkillImgs)) return;
-    SerialDataInfo::GetSprite(currentIconImg, playerSkillImgs[index].atlas, playerSkillImgs[index].sprite, false);
+    SerialDataInfo::GetSprite(currentIconImg, playerSkillImgs[index].atlas, playerSkillImgs[index].sprite,
+                              false);
 }
 
 void BattleVellumSystem::CountdownUpdateCallback(float secLeft) {
@@ -154,7 +155,8 @@ void BattleVellumSystem::RefreshAllBuffs() {
 }
 
 void BattleVellumSystem::PopDamageText(glm::vec3 pos, int number, int colorIdx) {
-    if (popUpTextPool) popUpTextPool->SpawnText_Dmg(pos, std::to_string(number), textColorConfig.At(colorIdx));
+    if (popUpTextPool)
+        popUpTextPool->SpawnText_Dmg(pos, std::to_string(number), textColorConfig.At(colorIdx));
 }
 
 void BattleVellumSystem::PopEffectResultText(glm::vec3 pos, int number, EffectResultType type, float size) {

@@ -89,6 +89,7 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
 
     std::string DueTutorial() const;  // the name of its screen
     engine::Routine<> WaitInitializeForTutorial();
+    void CheckTutorial();
     engine::Routine<> TriggerTutorial();
     engine::Routine<> WaitForStartBanner();
     engine::Object* OpenTutorialUI(const std::string& tutorialName) const;
@@ -115,11 +116,11 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
     std::vector<std::pair<engine::Ref<engine::Panel>, float>> hidingPanelWhenUltDic;  // with their alpha
     engine::Handler<> waveTransitionFadeInEndCallback;
 
-    FIELDS(BattleVellumSystem, Component, panel, vellumCamera, VellumBaseCamera, USkillPreloadVFX, autoUltButton,
-           autoUltLabel, autoUltHint, hideWhenUltPanelList, battleWaveTransitionPanel, battleController,
-           battleSpeedUp, bossStatusUI, countdownLabel, battleUnitUIPrefab, panelsAtFullSize,
-           effectResultObjectPool, popUpTextPool, skillTextPool, ultLabel, hpBarPrefab, playerSkillBtnPrefab,
-           textColorConfig, currentIconImg)
+    FIELDS(BattleVellumSystem, Component, panel, vellumCamera, VellumBaseCamera, USkillPreloadVFX,
+           autoUltButton, autoUltLabel, autoUltHint, hideWhenUltPanelList, battleWaveTransitionPanel,
+           battleController, battleSpeedUp, bossStatusUI, countdownLabel, battleUnitUIPrefab,
+           panelsAtFullSize, effectResultObjectPool, popUpTextPool, skillTextPool, ultLabel, hpBarPrefab,
+           playerSkillBtnPrefab, textColorConfig, currentIconImg)
     ACTIONS(WaveTransitionFadeInEnd, WaveTransitionFadeOutEnd)
 };
 

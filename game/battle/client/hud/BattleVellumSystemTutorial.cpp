@@ -1,9 +1,10 @@
+#include "game/battle/client/hud/BattleVellumSystem.h"
+
 #include "engine/draw/Camera.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/assets/FileManager.h"
 #include "game/battle/client/BattleClientHooks.h"
 #include "game/battle/client/hud/BattleSpeedUp.h"
-#include "game/battle/client/hud/BattleVellumSystem.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
@@ -35,7 +36,11 @@ bool BattleVellumSystem::NeedTeachGuildSkill() const {
 
 engine::Routine<> BattleVellumSystem::WaitInitializeForTutorial() {
     co_await engine::until([this] { return initBattleData != nullptr; });
-    if (battleController && HasTutorial()) co_await TriggerTutorial();
+    CheckTutorial();
+}
+
+void BattleVellumSystem::CheckTutorial() {
+    if (battleController && HasTutorial()) start(TriggerTutorial());
 }
 
 // The battle stands from the end of the banner until the tutorial has closed.
@@ -57,14 +62,16 @@ engine::Routine<> BattleVellumSystem::TriggerTutorial() {
 engine::Routine<> BattleVellumSystem::WaitForStartBanner() {
     const IBattleHost::StartAnimation banner = battleController->GetBattleStartAnimation();
     if (const engine::Ref<engine::ClipPlayer> clip = banner.animation) {
-        co_await engine::until([clip] { return !clip || (clip->object()->isActiveInScene() && !clip->isPlaying()); });
+        co_await engine::until(
+            [clip] { return !clip || (clip->object()->isActiveInScene() && !clip->isPlaying()); });
     } else if (banner.time > 0) {
         co_await engine::seconds(banner.time);
     }
 }
 
 engine::Object* BattleVellumSystem::OpenTutorialUI(const std::string& tutorialName) const {
-    return FileManager::OpenUI("tutorialforce", tutorialName, vellumCamera ? vellumCamera->object() : object(), true);
+    return FileManager::OpenUI("tutorialforce", tutorialName,
+                               vellumCamera ? vellumCamera->object() : object(), true);
 }
 
 }  // namespace RBattleSystem::Client

@@ -34,6 +34,7 @@ class UIBattleGuildSkill : public engine::Component {
     void OnCancel();
     void ClickSkillCB(int index);
     void OnAciton(int index);
+    void OnSkillClick(const SkillInformation& /*skill*/) { object()->setActive(false); }
     engine::Routine<> InitializeUI();
 
     void started() override { start(InitializeUI()); }

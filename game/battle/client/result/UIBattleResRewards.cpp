@@ -30,6 +30,7 @@ engine::Routine<> UIBattleRes::ShowStuffList(Settle settle) {
 
 engine::Routine<> UIBattleRes::FillScrollView(std::vector<BattleReward> rewards) {
     itemScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    itemScrollView->SetEmptyHint(static_cast<int>(rewards.size()));
     std::vector<std::string> surplus;
     const int reused = ReuseRows(rewards, surplus);
     co_await engine::nextFrame();
