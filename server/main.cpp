@@ -1,6 +1,6 @@
 // The stand-in game server:
 //     server [--settings FILE] [--address A] [--port N] [--data FOLDER] [--site FOLDER]
-//            [--now DATE] [--seed N] [--head-start Veteran.json]
+//            [--now DATE] [--seed N] [--head-start Veteran.json] [--records FOLDER]
 // It prints its address as soon as it listens. Port 0 is any free one.
 #include <csignal>
 #include <fmt/format.h>
@@ -21,6 +21,7 @@ int serve(std::vector<std::string> words) {
     deployment.address = takeOption(words, "--address", deployment.address);
     deployment.port = std::stoi(takeOption(words, "--port", std::to_string(deployment.port)));
     deployment.dataFolder = takeOption(words, "--data", engine::device().dataFolder / "server");
+    deployment.recordFolder = takeOption(words, "--records");
     const std::string site = takeOption(words, "--site", DefaultSite());
     const std::string headStart = takeOption(words, "--head-start");
     const server::Orders orders{.now = takeOption(words, "--now"),

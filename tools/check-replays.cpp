@@ -1,8 +1,10 @@
 // Fights recorded battles again and tells which come out differently:
 //     check-replays FOLDER [--tables FOLDER]
+//     check-replays --turns FOLDER
 //
 // Each *.json of the folder is one record as the server keeps it (BattleLog). The tables are the sample
-// world's unless others are named. The result is 1 unless every record is verified.
+// world's unless others are named. With --turns the records are of turn-based battles, and the checker's scene gets
+// its tables from a stand-in server. The result is 1 unless every record is verified.
 #include <fmt/format.h>
 #include <set>
 
@@ -14,6 +16,8 @@
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/masterdata/archive/TableArchive.h"
 #include "tests/stage/GameStage.h"
+#include "tests/stage/ServerProcess.h"
+#include "tests/stage/TurnCheck.h"
 
 namespace {
 
@@ -45,12 +49,38 @@ std::string describe(const ReplayVerdict& verdict) {
                        verdict.isSameLog ? "the same" : "another");
 }
 
-int checkFolder(std::vector<std::string> words) {
-    const std::string tables = engine::takeOption(words, "--tables", SampleWorldFolder() / "tables");
-    if (words.size() != 1) throw std::runtime_error("usage: check-replays FOLDER [--tables FOLDER]");
+std::set<std::filesystem::path> recordsIn(const std::string& folder) {
     std::set<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(words[0]))
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
         if (entry.path().extension() == ".json") files.insert(entry.path());
+    return files;
+}
+
+int sumUp(size_t verified, size_t all) {
+    fmt::print("{} of {} records verified\n", verified, all);
+    return verified == all ? 0 : 1;
+}
+
+int checkTurns(const std::set<std::filesystem::path>& files) {
+    std::vector<BattleLog> records;
+    for (const std::filesystem::path& file : files)
+        if (!engine::readJson(engine::readText(file).value_or(""), records.emplace_back()).hasValue())
+            records.back() = {};  // which fails
+    const ServerProcess server;
+    const std::vector<std::string> problems = CheckTurnRecords(records);
+    auto problem = problems.begin();
+    for (const std::filesystem::path& file : files) {
+        fmt::print("{}: {}\n", file.filename().string(), problem->empty() ? "verified" : "FAILED: " + *problem);
+        ++problem;
+    }
+    return sumUp(std::ranges::count(problems, ""), files.size());
+}
+
+int checkFolder(std::vector<std::string> words) {
+    if (words.size() == 2 && words[0] == "--turns") return checkTurns(recordsIn(words[1]));
+    const std::string tables = engine::takeOption(words, "--tables", SampleWorldFolder() / "tables");
+    if (words.size() != 1) throw std::runtime_error("usage: check-replays FOLDER [--tables FOLDER] | --turns FOLDER");
+    const std::set<std::filesystem::path> files = recordsIn(words[0]);
 
     GameStage stage;
     LoadTablesFrom(tables);
@@ -68,8 +98,7 @@ int checkFolder(std::vector<std::string> words) {
         for (const auto& lines : {stage.warnings, stage.errors})
             for (const std::string& line : lines) fmt::print("    {}\n", line);
     }
-    fmt::print("{} of {} records verified\n", verified, files.size());
-    return verified == files.size() ? 0 : 1;
+    return sumUp(verified, files.size());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/base/Lua.h"
 
 #include <cmath>
+#include <cstdlib>
 #include <lua.hpp>
 
 #include "engine/base/Log.h"
@@ -10,21 +11,7 @@ namespace engine {
 
 namespace {
 
-struct Failure {
-    std::string message, traceback;
-};
-
-// Message handler of protected calls: notes the error while the stack that led to it still stands.
-int explain(lua_State* state) {
-    auto& failure = *static_cast<Failure*>(lua_touserdata(state, lua_upvalueindex(1)));
-    const char* message = lua_tostring(state, 1);
-    if (!message && !lua_isnoneornil(state, 1))
-        message = luaL_callmeta(state, 1, "__tostring") ? lua_tostring(state, -1) : "(no error message)";
-    failure.message = message ? message : "";
-    luaL_traceback(state, state, failure.message.c_str(), 1);
-    failure.traceback = lua_tostring(state, -1);
-    return 1;
-}
+constexpr int countingStep = 100;  // instructions from one look at the budget to the next
 
 int runWork(lua_State* state) {
     const auto& work = *static_cast<const std::function<void(lua_State*)>*>(lua_touserdata(state, 1));
@@ -152,7 +139,7 @@ void LuaFunction::push(lua_State* state, const std::string& value) {
     lua_pushlstring(state, value.data(), value.size());
 }
 
-Lua::Lua() : state(luaL_newstate()), running(state.get()) {
+Lua::Lua() : state(lua_newstate(allocate, this)), running(state.get()) {
     if (!state) throw std::bad_alloc();
     openLibraries();
 }
@@ -161,6 +148,50 @@ Lua::~Lua() = default;
 
 void Lua::Closer::operator()(lua_State* state) const {
     lua_close(state);
+}
+
+Lua& Lua::of(lua_State* state) {
+    void* lua = nullptr;
+    lua_getallocf(state, &lua);
+    return *static_cast<Lua*>(lua);
+}
+
+void* Lua::allocate(void* lua, void* block, size_t oldSize, size_t newSize) {
+    size_t& used = static_cast<Lua*>(lua)->memoryUsed;
+    const size_t held = block ? oldSize : 0;  // without a block the old size tells the kind of the new one
+    if (newSize > held && newSize - held > MEMORY_LIMIT - used) return nullptr;
+    void* resized = nullptr;
+    if (newSize == 0) {
+        std::free(block);
+    } else if (resized = std::realloc(block, newSize); !resized) {
+        return nullptr;
+    }
+    used = used - held + newSize;
+    return resized;
+}
+
+void Lua::countEvery(lua_State* state, int instructions) {
+    const lua_Hook hook = [](lua_State* state, lua_Debug*) { spend(state, lua_gethookcount(state)); };
+    lua_sethook(state, hook, LUA_MASKCOUNT, instructions);
+}
+
+// Once the budget is spent every instruction fails, so that no loop around a `pcall` can go on.
+void Lua::spend(lua_State* state, int instructions) {
+    if ((of(state).instructionsLeft -= instructions) >= 0) return;
+    countEvery(state, 1);
+    luaL_error(state, "the script has run for too long");
+}
+
+// Message handler of protected calls: notes the error while the stack that led to it still stands.
+int Lua::explain(lua_State* state) {
+    const char* message = lua_tostring(state, 1);
+    if (!message && !lua_isnoneornil(state, 1))
+        message = luaL_callmeta(state, 1, "__tostring") ? lua_tostring(state, -1) : "(no error message)";
+    Failure& failure = *of(state).failure;
+    failure.message = message ? message : "";
+    luaL_traceback(state, state, failure.message.c_str(), 1);
+    failure.traceback = lua_tostring(state, -1);
+    return 1;
 }
 
 void Lua::openLibraries() {
@@ -241,14 +272,21 @@ void Lua::attempt(const std::function<void(lua_State*)>& work) {
     lua_State* const state = running;
     const int height = lua_gettop(state);
     if (!lua_checkstack(state, 4)) throw LuaError("stack overflow", "stack overflow");
-    Failure failure;
-    lua_pushlightuserdata(state, &failure);
-    lua_pushcclosure(state, explain, 1);
+    if (!failure) {
+        instructionsLeft = INSTRUCTION_LIMIT;
+        countEvery(state, countingStep);
+    }
+    Failure own;
+    Failure* const outer = std::exchange(failure, &own);
+    lua_pushcfunction(state, explain);
     lua_pushcfunction(state, runWork);
     lua_pushlightuserdata(state, const_cast<void*>(static_cast<const void*>(&work)));
     const int outcome = lua_pcall(state, 1, 0, height + 1);
+    failure = outer;
     lua_settop(state, height);
-    if (outcome != LUA_OK) throw LuaError(failure.message, failure.traceback);
+    // Lack of memory passes the message handler by.
+    if (outcome == LUA_ERRMEM) throw LuaError("not enough memory", "not enough memory");
+    if (outcome != LUA_OK) throw LuaError(own.message, own.traceback.empty() ? own.message : own.traceback);
 }
 
 int Lua::callFunction(lua_State* state) {
@@ -259,6 +297,7 @@ int Lua::callFunction(lua_State* state) {
         lua_State* before;
         ~Caller() { owner.running = before; }
     } caller{*owner, std::exchange(owner->running, state)};
+    spend(state, FUNCTION_COST);
     try {
         return function.body(state);
     } catch (const std::exception& error) {

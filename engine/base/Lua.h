@@ -73,8 +73,16 @@ class LuaFunction {
 // An interpreter for the scripts that come with the game's data. Scripts can compute, but reach no file, no
 // other program and no native code. Their random numbers come from a generator of this state, the same on
 // every machine. Functions for scripts may use the interpreter that called them.
+//
+// A script that never ends or eats memory fails like any other. Work is counted, never timed, so that it fails
+// at the same place on every machine. The limits are meant for mistakes, not for enemies: they don't reach into
+// a finaliser, the handler of an `xpcall` that has run out of instructions, or one long pattern match.
 class Lua {
   public:
+    static constexpr size_t MEMORY_LIMIT = 32 << 20;     // bytes of a state
+    static constexpr int INSTRUCTION_LIMIT = 5'000'000;  // of each outermost `run` or `call`
+    static constexpr int FUNCTION_COST = 1'000;          // what a call of one of our functions counts
+
     Lua();
     ~Lua();
     Lua(const Lua&) = delete;
@@ -98,10 +106,22 @@ class Lua {
         void operator()(lua_State* state) const;
     };
 
+    struct Failure {
+        std::string message, traceback;
+    };
+
+    static Lua& of(lua_State* state);
+    static void* allocate(void* lua, void* block, size_t oldSize, size_t newSize);
+    static void spend(lua_State* state, int instructions);
+    static void countEvery(lua_State* state, int instructions);
+    static int explain(lua_State* state);
     void openLibraries();
     void attempt(const std::function<void(lua_State*)>& work);
     static int callFunction(lua_State* state);
 
+    size_t memoryUsed = 0;
+    int64_t instructionsLeft = 0;
+    Failure* failure = nullptr;  // of the innermost attempt; none outside of one
     std::mt19937 random;
     std::list<std::pair<Lua*, LuaFunction>> functions;
     std::unique_ptr<lua_State, Closer> state;

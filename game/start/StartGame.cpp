@@ -1,8 +1,11 @@
 #include "game/start/StartGame.h"
 
 #include "engine/assets/Scenery.h"
+#include "engine/base/Settings.h"
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
+#include "game/battle/legacy/StartTurnBattle.h"
+#include "game/debug/StartDebug.h"
 #include "game/cards/StartCards.h"
 #include "game/equipment/StartEquipment.h"
 #include "game/lobby/StartLobby.h"
@@ -22,7 +25,8 @@
 #include "game/userdata/StartUserData.h"
 
 void StartGame() {
-    engine::useScenes(SampleWorldFolder() / "scenes");
+    const std::string overlay = engine::settings().text("scenes.overlay");
+    engine::useScenes(SampleWorldFolder() / "scenes", overlay.empty() ? "" : engine::programFolder() / overlay);
     StartMasterData();
     StartBattleCore();
     StartNet();
@@ -40,4 +44,6 @@ void StartGame() {
     StartSocial();
     StartTeams();
     StartQuests();
+    StartTurnBattle();
+    StartDebug();
 }

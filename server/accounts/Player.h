@@ -57,8 +57,10 @@ struct EnteredBattle {
     int teamID = 0;
     std::vector<Stuff> loots;          // drawn at the entry, where the client is told of them
     std::optional<JsonObject> report;  // the answer to its report, once there was one
+    int randomSeed = 0;
+    std::string rivalUID;  // in an arena
 
-    FIELDS(EnteredBattle, void, areaID, questID, type, teamID, loots, report)
+    FIELDS(EnteredBattle, void, areaID, questID, type, teamID, loots, report, randomSeed, rivalUID)
 };
 
 // The reply to a command that has changed something, kept for a client that sends the command again.

@@ -5,6 +5,7 @@
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
+#include "server/rules/BattleRecord.h"
 #include "server/rules/Contests.h"
 #include "server/rules/Friends.h"
 
@@ -29,11 +30,18 @@ void enterBattle(Call& call) {
     enterContest(call, *quest);
     borrowSupporter(call, *quest);
     const Team& team = ownTeam(call.player(), quest->teamType(), call.integer("teamID"));
-    call.player().battle = {quest->areaID, quest->questID, call.text("type"), team.id, drawLoots(*quest), {}};
+    call.player().battle = {.areaID = quest->areaID,
+                            .questID = quest->questID,
+                            .type = call.text("type"),
+                            .teamID = team.id,
+                            .loots = drawLoots(*quest),
+                            .report = {},
+                            .randomSeed = Call::random(0, std::numeric_limits<int>::max()),
+                            .rivalUID = rivalAt(call, *quest)};
 
     BattleResult rewards;
     rewards.loots = call.player().battle->loots;
-    call.send("randomSeed", Call::random(0, std::numeric_limits<int>::max()));
+    call.send("randomSeed", call.player().battle->randomSeed);
     call.send("rewards", rewards);
 }
 
@@ -49,6 +57,7 @@ void settle(Call& call, const EnteredBattle& battle) {
     const Row<Quest> quest = findQuest(battle.areaID, battle.questID);
     const Team& team = ownTeam(call.player(), quest->teamType(), battle.teamID);
     const bool isWon = call.integer("result") == victory;
+    const BattleRecord record(call, battle, team);
     BattleResult result;
     if (isWon) result = winQuest(call, *quest, team, claimedStars(call, *quest), battle.loots);
     settleContest(call, *quest, team, result);
@@ -58,6 +67,7 @@ void settle(Call& call, const EnteredBattle& battle) {
     if (!result.ranking_type.empty()) changed.emplace_back("campaign");
     call.send("finalRewards", result);
     call.send("updateList", changed);
+    record.keep();
 }
 
 // A player may send the report anew, with another token, and then gets the first answer.

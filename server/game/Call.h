@@ -16,6 +16,7 @@ namespace server {
 // What a command knows of the server that it runs on.
 struct Deployment {
     std::filesystem::path dataFolder;
+    std::filesystem::path recordFolder;  // empty: battles leave no record
     std::string address = "127.0.0.1";
     int port = 12330;
     std::string clientVersion;  // the one that the server expects

@@ -22,8 +22,9 @@ constexpr size_t nearestToDrawFrom = 8;
 struct Challenge {
     bool isOpen = false;  // not yet entered
     int bossHP = 0;
+    std::string rivalUID = {};
 
-    FIELDS(Challenge, void, isOpen, bossHP)
+    FIELDS(Challenge, void, isOpen, bossHP, rivalUID)
 };
 
 Challenge& challengeIn(Call& call, const Campaign& campaign) {
@@ -129,7 +130,7 @@ Boss& bossOf(Call& call, const Campaign& campaign) {
 Quest challengeRival(Call& call, const Campaign& arena, const Player& rival) {
     const std::optional<Quest> stage = stageDefendedBy(arena, rival);
     require(stage && std::ranges::count(rivalsIn(call, arena).uids, rival.uid()) > 0, "server_notARival");
-    challengeIn(call, arena) = {.isOpen = true};
+    challengeIn(call, arena) = {.isOpen = true, .rivalUID = rival.uid()};
     return *stage;
 }
 
@@ -151,6 +152,11 @@ void enterContest(Call& call, const Quest& quest) {
     require(campaign, "server_campaignClosed");
     require(std::exchange(challengeIn(call, *campaign).isOpen, false), "server_battleNotEntered");
     if (!campaign->defPointKey.empty()) spendPoints(call.player(), campaign->defPointKey);
+}
+
+std::string rivalAt(Call& call, const Quest& quest) {
+    const Campaign* campaign = isContest(quest) ? runningCampaignOf(quest) : nullptr;
+    return campaign ? challengeIn(call, *campaign).rivalUID : "";
 }
 
 // A victory has been counted as that of any quest. Against a boss a defeat counts too, but not a retreat.

@@ -31,6 +31,8 @@ Boss& bossOf(Call& call, const Campaign& campaign);
 Quest challengeRival(Call& call, const Campaign& arena, const Player& rival);
 Quest challengeBoss(Call& call, const Campaign& campaign);
 
+std::string rivalAt(Call& call, const Quest& quest);  // whom the sender has challenged there; "" for nobody
+
 // Both do nothing for other quests. Each entry needs a challenge of its own, and in an arena takes a pass.
 void enterContest(Call& call, const Quest& quest);
 void settleContest(Call& call, const Quest& quest, const Team& team, BattleResult& result);

@@ -56,6 +56,7 @@ void ServerProcess::keepInStep() {
 void ServerProcess::start() {
     const std::string program = DefaultSite().parent_path() / "server";
     const std::string wantedPort = std::to_string(port);
+    const std::string records = recordFolder();
     int output[2];
     if (pipe2(output, O_CLOEXEC) != 0) throw std::runtime_error("no pipe to the server");
     process = fork();
@@ -63,7 +64,7 @@ void ServerProcess::start() {
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // a test that crashes leaves no server behind
         dup2(output[1], STDOUT_FILENO);
         execl(program.c_str(), "server", "--port", wantedPort.c_str(), "--data", data.path.c_str(), "--seed",
-              "1", nullptr);
+              "1", "--records", records.c_str(), nullptr);
         _exit(1);
     }
     close(output[1]);

@@ -61,28 +61,24 @@ void RecomputeBonuses(const UserInfo& profile) {
 
 }  // namespace
 
-std::optional<PreparedBattle> PrepareBattle() {
+std::optional<PreparedBattle> PrepareBattle(std::string* problem) {
     using Cache = BattleDataCache;
+    const auto refuse = [problem](const std::string& reason) {
+        if (problem) *problem = reason;
+        if (!problem) engine::logWarning(reason);
+        return std::nullopt;
+    };
     Cache::result = BATTLE_RESULT::NONE;
     const bool isReplay = Cache::replayMode() && Cache::replayRawData;
     std::optional<BattleLineUp> lineUp =
         isReplay ? RBattleSystem::OpenRecord(std::shared_ptr(Cache::replayRawData)) : LineUpOfPlayer();
-    if (!lineUp) {
-        engine::logWarning("The record's replay log can't be read.");
-        return std::nullopt;
-    }
+    if (!lineUp) return refuse("The record's replay log can't be read.");
     if (!isReplay) StartReplayLog(*lineUp);
-    if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy)) {
-        engine::logWarning("是PVP但卻沒有對手資料--->返回大廳");
-        return std::nullopt;
-    }
+    if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy)) return refuse("是PVP但卻沒有對手資料--->返回大廳");
 
     const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(Cache::areaID);
     const Row<BattleMapInformation> map = BattleMapData::GetDataInfo(Cache::areaID, Cache::questID, area.get());
-    if (!map) {
-        engine::logWarning(fmt::format("找不到地圖檔（area:{}, quest:{}）--->返回大廳", Cache::areaID, Cache::questID));
-        return std::nullopt;
-    }
+    if (!map) return refuse(fmt::format("找不到地圖檔（area:{}, quest:{}）--->返回大廳", Cache::areaID, Cache::questID));
     if (!isReplay) lineUp->supportLevelMax = ProjectConfig::GetSupportAllowLvMax(map.get());
     if (lineUp->player->profile) RecomputeBonuses(*lineUp->player->profile);
     return PreparedBattle{std::move(*lineUp), area, map};

@@ -17,4 +17,5 @@ struct PreparedBattle {
 
 // Gathers it for the battle that BattleDataCache names, from the client state or, in a replay, from the
 // record, and fills the replay log. None, after a warning, without the quest or without a contest's opponent.
-std::optional<PreparedBattle> PrepareBattle();
+// A caller that asks for the `problem` gets it in place of the warning.
+std::optional<PreparedBattle> PrepareBattle(std::string* problem = nullptr);

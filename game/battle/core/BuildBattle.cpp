@@ -161,12 +161,16 @@ std::shared_ptr<Data::BattleUnit> heroineOf(const UserInfo& profile, const Battl
 
 }  // namespace
 
-std::optional<BuiltBattle> BuildBattle(const BattleMapInformation& map, const BattleLineUp& lineUp,
-                                       int randomSeed) {
+std::optional<Units> PlaceUnits(const BattleMapInformation& map, const BattleLineUp& lineUp, int randomSeed) {
     BuffManager::GetInstance().Reset();
     BuffManager::GetInstance().SetGlobalBuff(map.globalBuff);
     BattleFormula::InitRandomSeed(randomSeed);
-    std::optional<Units> units = Placement(map, lineUp).placeAll();
+    return Placement(map, lineUp).placeAll();
+}
+
+std::optional<BuiltBattle> BuildBattle(const BattleMapInformation& map, const BattleLineUp& lineUp,
+                                       int randomSeed) {
+    std::optional<Units> units = PlaceUnits(map, lineUp, randomSeed);
     if (!units) return std::nullopt;
 
     Data::BattleData battle;

@@ -107,3 +107,19 @@ TEST(Lua, KeptFunctionsOutliveTheirNames) {
     EXPECT_FALSE(lua.keep("f"));
     EXPECT_FALSE(lua.keep("number"));
 }
+
+TEST(Lua, RunawayScriptsFailAndTheNextCallIsFresh) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"while true do end", "too long"},
+        {"while true do pcall(function() while true do end end) end", "too long"},
+        {"while true do coroutine.resume(coroutine.create(function() while true do end end)) end", "too long"},
+        {"for i = 1, 5001 do require('own').publish() end", "too long"},
+        {"local text = 'x' while true do text = text .. text end", "not enough memory"},
+        {"local all = {} for i = 1, 100 do all[i] = ('x'):rep(2 ^ 20 + i) end", "not enough memory"}};
+    Lua lua;
+    lua.addModule("own", {{"publish", [&lua] { lua.run("published = {}"); }}});
+    for (const auto& [script, message] : cases) {
+        EXPECT_THAT([&] { lua.run(script); }, testing::ThrowsMessage<LuaError>(HasSubstr(message))) << script;
+        EXPECT_NO_THROW(lua.run("for i = 1, 4000 do require('own').publish() end")) << script;
+    }
+}

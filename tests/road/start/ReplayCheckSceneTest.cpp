@@ -31,8 +31,8 @@ TEST_F(ReplayCheckScene, GetsTheTablesAndVerifiesItsRecord) {
     checker.BattleReplayRawData = engine::writeJson(record).substr(0, 20);
     checker.BattleReplayRawData2 = engine::writeJson(record).substr(20);
 
-    ASSERT_TRUE(stage.waitUntil([&] { return !checker.CheckFailedList.empty(); }));
-    EXPECT_EQ(checker.CheckFailedList[0].AreaID, 90000);
+    ASSERT_TRUE(stage.waitUntil([&] { return !checker.run.CheckFailedList.empty(); }));
+    EXPECT_EQ(checker.run.CheckFailedList[0].AreaID, 90000);
 }
 
 TEST_F(ReplayCheckScene, EndsTheProgramWhenTheServerRefuses) {

@@ -2,93 +2,14 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
-#include "engine/scene/Runtime.h"
 #include "game/battle/core/replay/ReplayCheck.h"
-#include "game/battle/core/replay/ReplayLog.h"
 #include "game/foundation/ClientConfig.h"
-#include "game/foundation/CoRoutineHub.h"
-#include "game/foundation/SystemConfig.h"
-#include "game/masterdata/MasterDataManager.h"
-#include "game/masterdata/archive/LocalDatabase.h"
-
-using engine::compose;
-using engine::logInfo;
-using engine::Routine;
-using engine::Runtime;
-
-namespace {
-
-constexpr double betweenSteps = 0.5;  // seconds
-constexpr auto serverHasNoTables = "MasterData 下載失敗 (伺服器維修中?!)";
-
-void giveUp(const char* reason) {
-    logInfo(reason);
-    Runtime::current().quit();
-}
-
-bool usesLocalTables() {
-    const std::string* setting = SystemConfig::instance().global().get("isLocalStaticData");
-    return setting && *setting == "true";
-}
-
-}  // namespace
 
 void RBattleCheckMode::created() {
     if (!instance) instance = this;
     ClientConfig::PreCheckFile();
-}
-
-void RBattleCheckMode::enabled() {
-    StartTime = Runtime::current().clock().now();
-    CoRoutineHub::GetInstance()->start(EnterTitle());
-}
-
-ReplayCheckHooks::Answer RBattleCheckMode::answerTo(void (RBattleCheckMode::*handler)(const Reply&)) {
-    return [self = engine::Ref<RBattleCheckMode>(this), handler](const Reply& response) {
-        if (self) (self.get()->*handler)(response);
-    };
-}
-
-Routine<> RBattleCheckMode::EnterTitle() {
-    logInfo("資料初始化");
-    replayCheckHooks.ResetClientData();
-    co_await engine::nextFrame();
-    const auto isFound = std::make_shared<bool>();
-    replayCheckHooks.FindServer([isFound] { *isFound = true; });
-    co_await engine::until([isFound] { return *isFound; });
-    co_await SystemConfig::LoadConfigFromURL();
-    SystemConfig::Reset();
-    co_await engine::seconds(betweenSteps);
-    logInfo("開始下載MasterData");
-    replayCheckHooks.DownloadClientInfo(answerTo(&RBattleCheckMode::DownloadClientInfoCB));
-}
-
-void RBattleCheckMode::DownloadClientInfoCB(const Reply& response) {
-    if (!response || response->empty()) return giveUp("MasterData 下載失敗");
-    const std::optional<std::string> fileAddress = replayCheckHooks.StoreClientInfo(*response);
-    if (!fileAddress) return giveUp(serverHasNoTables);
-    CoRoutineHub::GetInstance()->start(DownloadMasterData(*fileAddress));
-}
-
-Routine<> RBattleCheckMode::DownloadMasterData(std::string fileAddress) {
-    if (!usesLocalTables()) {
-        CoRoutineHub::GetInstance()->start(
-            LocalDatabase::_InitialDownload(fileAddress + "table/clientData.zip"));
-        co_await engine::until(LocalDatabase::IsInitialFinish);
-        if (!LocalDatabase::HasLocalCache) co_return giveUp(serverHasNoTables);
-    }
-    logInfo("MasterData 下載完成");
-    co_await engine::seconds(betweenSteps);
-    logInfo("MasterData 解壓縮中");
-    co_await MasterDataManager::Setup();
-    co_await engine::seconds(betweenSteps);
-    replayCheckHooks.GetServerTime();
-    co_await engine::seconds(betweenSteps);
-    logInfo("MasterData 準備完畢");
-    CheckFailedList.clear();
-    battleLogsIndex = 0;
-    Test();
+    run.onTablesReady = {this, &RBattleCheckMode::Test};
+    run.onPage = [this] { start(Button_GoVerifyReplayData()); };
 }
 
 void RBattleCheckMode::Test() {
@@ -97,69 +18,18 @@ void RBattleCheckMode::Test() {
     if (read.failed()) engine::logError("The record can't be read: " + read.message);
     if (!read.hasValue()) return;
     if (!ReferenceBattleLog.empty()) record->battleLog = ReferenceBattleLog;
-    battleLogsIndex++;
     start(verify(record));
 }
 
-Routine<> RBattleCheckMode::verify(std::shared_ptr<BattleLog> record) {
+engine::Routine<> RBattleCheckMode::verify(std::shared_ptr<BattleLog> record) {
     const RBattleSystem::ReplayVerdict verdict = co_await RBattleSystem::CheckReplay(record, this);
-    for (int i = 0; i < verdict.differingCasts; i++) SaveFailedReplay(*record);
+    for (int i = 0; i < verdict.differingCasts; i++) run.SaveFailedReplay(*record);
 }
 
-void RBattleCheckMode::SaveFailedReplay(const BattleLog& record) {
-    CheckFailedList.push_back(
-        {record.UID, record.type, record.areaID, record.questID, "", record.randomSeed, checkProblem});
-}
-
-void RBattleCheckMode::CronJob_AutoBattleReplay() {
-    replayCheckHooks.QueryBattleReplay("replay", hasCompletedQueryCount, conditionKey,
-                                       answerTo(&RBattleCheckMode::CronJob_AutoBattleReplayCB));
-}
-
-void RBattleCheckMode::CronJob_AutoBattleReplayCB(const Reply& response) {
-    ReplayLog page;
-    if (!response || !engine::readJson(*response, page).hasValue()) {
-        engine::logWarning("QueryBattleReplay API Failed, retry...");
-        return CronJob_AutoBattleReplay();
-    }
-    if (page.IsBeyondLast()) {
-        logInfo("驗證完畢!");
-        logInfo(compose("{0} / {1} Data have CheckProblem", static_cast<int>(CheckFailedList.size()),
-                        TotalBattleLogsCount));
-        return report();
-    }
-    logInfo(compose("尚未完成資料獲取：當前資料量 {0}", hasCompletedQueryCount));
-    hasCompletedQueryCount = page.hasCompletedCount;
-    conditionKey = page.conditionKey;
-    battleLogs = std::move(page.BattleLogs);
-    const int count = static_cast<int>(battleLogs.size());
-    TotalBattleLogsCount += count;
-    logInfo(compose("查詢到 {0} 筆資料", count));
-    start(Button_GoVerifyReplayData());
-}
-
-Routine<> RBattleCheckMode::Button_GoVerifyReplayData() {
-    const int count = static_cast<int>(battleLogs.size());
-    for (battleLogsIndex = 0; battleLogsIndex < count;) {
-        co_await verify(battleLogs[battleLogsIndex++]);
-        logInfo(compose("當前處理資料數：{0} / {1}", TotalBattleLogsCount - count + battleLogsIndex,
-                        TotalBattleLogsCount));
+engine::Routine<> RBattleCheckMode::Button_GoVerifyReplayData() {
+    while (run.HasRecord()) {
+        co_await verify(run.TakeRecord());
+        run.LogProgress();
     }
     CronJob_AutoBattleReplay();
-}
-
-void RBattleCheckMode::report() {
-    replayCheckHooks.SaveProblemReplay(CheckFailedList, TotalBattleLogsCount, GetSpendTime(),
-                                       answerTo(&RBattleCheckMode::CronJob_SaveProblemReplayCB));
-}
-
-void RBattleCheckMode::CronJob_SaveProblemReplayCB(const Reply& response) {
-    if (response) return Runtime::current().quit();
-    engine::logWarning("SaveProblemReplay API Failed, retry...");
-    report();
-}
-
-std::string RBattleCheckMode::GetSpendTime() const {
-    const engine::TimeSpan spent = Runtime::current().clock().now() - StartTime;
-    return compose("{0}小時{1}分{2}秒", spent.hours(), spent.minutes(), spent.seconds());
 }
