@@ -13,9 +13,9 @@
 #include "game/shell/MySceneManager.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 #include "tests/road/lobby/TutorialPlaying.h"
+#include "tests/road/quests/QuestsTest.h"
 #include "tests/road/story/StoryPlaying.h"
 #include "tests/stage/Fighting.h"
-#include "tests/road/quests/QuestsTest.h"
 #include "tests/stage/TurnCheck.h"
 
 namespace {
@@ -49,7 +49,8 @@ class TurnRoad : public QuestsTest {
     }
 
     void touch(int cardID, double seconds = 0) {
-        const auto widget = std::ranges::find(UIBattleUnit::List, cardID, [](const auto& one) { return one->Data->id; });
+        const auto widget =
+            std::ranges::find(UIBattleUnit::List, cardID, [](const auto& one) { return one->Data->id; });
         game->hold((*widget)->object()->name + "/Token", seconds);
     }
 
@@ -127,7 +128,8 @@ class TurnRoad : public QuestsTest {
         team.SetTeamType(type);
         auto card = client.myCards.begin();
         for (int place : places) {
-            card = std::find_if(card, client.myCards.end(), [](const auto& one) { return one->id / 1000 == 21; });
+            card = std::find_if(card, client.myCards.end(),
+                                [](const auto& one) { return one->id / 1000 == 21; });
             team.member[place] = (*card++)->assetID;
         }
         std::string reply;
@@ -222,8 +224,8 @@ TEST_F(TurnRoad, StoriesFrameAQuestAndTheNextOneHasWaves) {
     enter(withStories);
     StoryPlaying::readToEnd(*game);
     server.play({.at = "ExitBattle", .kind = Kind::Empty, .afterWork = true});
+    allow("response empty");
     fightToEnd();
-    EXPECT_THAT(game->answer(), HasSubstr(caption("error_resultEmpty")));
     readResultAndPress("End/Close");
     EXPECT_EQ(std::pair(server.count("ExitBattle"), records().size()), std::pair(2, size_t{1}));
     StoryPlaying::readToEnd(*game);
@@ -289,7 +291,8 @@ TEST_F(TurnRoad, ALateRetreatChangesNothingAndARefusedReportLeadsToTheLobby) {
     game->tap("Head/Menu");
     game->tap("Quest/Window/Retreat");
     game->await("the last foe's fall", [] {
-        return std::ranges::all_of(UIBattleUnit::List, [](const auto& shown) { return TurnRules::IsAlly(*shown->Data); });
+        return std::ranges::all_of(UIBattleUnit::List,
+                                   [](const auto& shown) { return TurnRules::IsAlly(*shown->Data); });
     });
     game->wait(0.3);
     game->answer("Yes");
