@@ -12,6 +12,7 @@ struct Fault {
     enum class Kind {
         Error,        // `text` stands in the envelope: "401", "800" …
         Refusal,      // a reply with the error code `number` and the result `text`
+        Reply,        // `text` is the whole reply, in a sound envelope: "", "null", "{" …
         Maintenance,  // a notice in the encoded form
         Empty,        // body
         Unreadable,   // body
@@ -22,7 +23,7 @@ struct Fault {
         Captcha       // for "CreateSession": `text` is the place of the gap, "NotPass" or "Expire"
     };
 
-    std::string at;  // a command, or a part of a file's path: "domain-proxy", "clientData.zip"
+    std::string at;  // a command, "*" for any, or a part of a file's path: "domain-proxy", "clientData.zip"
     Kind kind = Kind::Close;
     std::string text = {};
     int number = 0;
@@ -34,7 +35,7 @@ struct Fault {
 
     FIELDS(Fault, void, at, (kind, kindName, setKindName), text, number, times, afterWork)
 };
-ENUM_NAMES(Fault::Kind, Error, Refusal, Maintenance, Empty, Unreadable, Silence, Close, Status, Delay,
+ENUM_NAMES(Fault::Kind, Error, Refusal, Reply, Maintenance, Empty, Unreadable, Silence, Close, Status, Delay,
            Captcha)
 
 // What is posted to /control. Members that are left out change nothing.

@@ -75,6 +75,8 @@ std::optional<std::string> WebServer::faultyBody(const Fault& fault, const Gatew
             return Wire::WriteError(fault.text);
         case Fault::Kind::Refusal:
             return Gateway::reply(request, refusalReply(fault.number, fault.text));
+        case Fault::Kind::Reply:
+            return Gateway::reply(request, fault.text);
         case Fault::Kind::Maintenance:
             return Wire::WriteError(Wire::EncodeNotice(refusalReply(-1, maintenanceNotice)));
         case Fault::Kind::Captcha:

@@ -84,6 +84,8 @@ void Thumb::orderFault() {
                               {.at = "*", .kind = Kind::Close},
                               {.at = "*", .kind = Kind::Close, .afterWork = true},
                               {.at = "*", .kind = Kind::Empty},
+                              {.at = "*", .kind = Kind::Reply, .afterWork = true},
+                              {.at = "*", .kind = Kind::Reply, .text = "{"},
                               {.at = "*", .kind = Kind::Unreadable, .afterWork = true},
                               {.at = "*", .kind = Kind::Error, .text = "401"}});
     note("the server's fault " + fault.kindName());
@@ -112,6 +114,7 @@ void Thumb::comeHome() {
 // The back key where it helps; stories, battles and results want taps.
 void Thumb::stepHome(int attempt) {
     const std::vector<engine::Object*> targets = game.touchables();
+    if (!game.find("Navigation/Quest") && game.canPress("Corner/Hide")) return game.press("Corner/Hide");
     for (const char* way : {"End/Close", "Onward/Lobby", "MsgBox/Window/Foot/OK"})
         if (game.canPress(way)) return note(std::string("home: ") + way), game.press(way);
     if (targets.empty() || (LobbyMode::IsInLobby() && (attempt < 20 || attempt % 4 != 0)))
