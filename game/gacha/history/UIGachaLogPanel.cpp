@@ -14,7 +14,7 @@
 
 void UIGachaLogItem::Setup(const Log_Gacha& data, int index) {
     OptionalWidgets::Write(nameLabel, LanguageLoader::ProcessString(data.name));
-    OptionalWidgets::Write(timeLabel, Caption::Get("2_lobby_task_receiveTime", data.createdAt));
+    OptionalWidgets::Write(timeLabel, engine::compose(Caption::Get("2_lobby_task_receiveTime"), data.createdAt));
     for (int i = 0; i < std::ssize(rewards); ++i)
         OptionalWidgets::Show(rewards[i], rewards[i] && i < std::ssize(data.result) && rewards[i]->Setup(i, data.result[i]));
     if (extraRewardTable) ShowExtras(data.extraResult);

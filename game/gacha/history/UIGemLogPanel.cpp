@@ -20,7 +20,7 @@ const std::string STORED_GEM_LOG = "gem_log_list";
 
 void UIGemLogItem::Setup(const Log_Stuff& data, int index) {
     OptionalWidgets::Write(titleLabel, Caption::Get("2_system_gemHistory_type_" + std::to_string(data.type)));
-    OptionalWidgets::Write(timeLabel, Caption::Get("2_lobby_task_receiveTime", data.createdAt));
+    OptionalWidgets::Write(timeLabel, engine::compose(Caption::Get("2_lobby_task_receiveTime"), data.createdAt));
     if (!stuffCard) return;
     stuffCard->amountPrefix = data.amount > 0 ? "+" : "";
     stuffCard->Setup(index, Stuff(data.id, data.amount));
@@ -49,16 +49,16 @@ void UIGemLogPanel::SetLoading(bool active) {
 void UIGemLogPanel::RefreshLog_clickCallback() {
     SetLoading(true);
     const auto answered = [this](const ServerResponseObject& response) {
-        ServerAPI::ProcessResponse(response, [&](bool isFailed, const std::string&) { TakeAnswer(response, isFailed); });
+        ServerAPI::ProcessResponse(response, [&](bool isGranted, const std::string&) { TakeAnswer(response, isGranted); });
     };
     if (!ServerAPI::QueryLog("stuff", ids, std::nullopt, {this, answered})) ShowList();
 }
 
-void UIGemLogPanel::TakeAnswer(const ServerResponseObject& response, bool isFailed) {
+void UIGemLogPanel::TakeAnswer(const ServerResponseObject& response, bool isGranted) {
     APIData::LogResult<Log_Stuff> reply;
     const bool isRead = engine::readJson(response.Result, reply).hasValue();
     const int64_t now = engine::time().now().ticks;
-    if (!isFailed && isRead) {
+    if (isGranted && isRead) {
         logList = reply.list.value_or(std::vector<Log_Stuff>());
         ClientConfig::Set(STORED_GEM_LOG, engine::writeJson(logList));
         if (refreshLogBtn) refreshLogBtn->UpdateRefreshTime(now);

@@ -34,7 +34,7 @@ class UIGemLogPanel : public UIViewFlow {
     void enabled() override;
 
   private:
-    void TakeAnswer(const ServerResponseObject& response, bool isFailed);
+    void TakeAnswer(const ServerResponseObject& response, bool isGranted);
     void ShowList();
 
     engine::Ref<BaseScrollView> scrollView;

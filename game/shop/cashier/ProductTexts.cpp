@@ -13,7 +13,7 @@ namespace {
 std::string HeldUntil(const Product& product) {
     const Qualify* held = LookUp::first(ClientData::instance().myQualifies, &Qualify::id, *product.ProductsHasQualify());
     return held->IsNoEndTime() ? Caption::Get("ui_passed_year")
-                               : Caption::Get("ui_time_dateEnd_y", held->GetEndTime());
+                               : engine::compose(Caption::Get("ui_time_dateEnd_y"), held->GetEndTime());
 }
 
 std::string MissingEarlierProducts(const Product& product) {

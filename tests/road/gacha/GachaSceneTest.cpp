@@ -80,6 +80,25 @@ TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     game->awaitButton("Navigation/Gacha");
 }
 
+TEST_F(GachaScene, ABannerOffersGoodsAndPacks) {
+    startInHub(veteran());
+    open(2);
+    game->tap("Goods/Goods");
+    game->tap("ui/common_UIQualitySelection/Window/Foot/OK");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    game->settle();
+    EXPECT_EQ(server.count("BuyGoods"), 1);
+    EXPECT_EQ(game->text("Campaign/Amount"), "x100");
+
+    game->tap("Packs");
+    game->awaitButton("0_002_000022/Buy");
+    game->wait(0.5);
+    game->snapshot("gacha-packs");
+    game->pressBack();
+    game->awaitButton("Links/History");
+}
+
 TEST_F(GachaScene, TenAreDrawnRevealedListedAndRemembered) {
     startAtPier(2);
     pull(*game, "Ten");
@@ -168,7 +187,7 @@ TEST_F(GachaScene, AFailedDrawLocksNothingAndALostAnswerCostsOnce) {
     game->tap(resultButton);
     expectPierAtRest(9850);
 
-    server.play({.at = "Gacha", .kind = Kind::Unreadable, .times = 99});
+    server.play({.at = "Gacha", .kind = Kind::Close, .times = 99});
     pull(*game, "One");
     EXPECT_THAT(game->answer(), HasSubstr(caption("3_gacha_goGacha")));
     game->await("the hub", [] { return !GachaMode::ins; });

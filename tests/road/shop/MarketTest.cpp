@@ -48,6 +48,7 @@ class Market : public StageTest {
         game->answer();
         game->awaitScene("0_Title");  // a bound account logs in anew
         game->walkToLobby();
+        rest();
     }
     int held(int id) const {
         const server::Player player = serversPlayer();
@@ -98,7 +99,7 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     EXPECT_FALSE(game->find("Restock/Free"));
     choose("tab_2");
     game->snapshot("shop-exchange");
-    EXPECT_THAT(game->text("000002/Countdown"), HasSubstr("day"));
+    EXPECT_THAT(game->text("000002/Countdown"), HasSubstr("4d "));
     game->pressBack();
     game->awaitButton("Navigation/Shop");
     EXPECT_TRUE(CharacterCardCG::GetActive()->isActive());
@@ -171,11 +172,12 @@ TEST_F(Market, CommandsLandWhereTheySayAlsoTheSecondTime) {
 
 TEST_F(Market, AMarketThatCannotBeFetchedClosesAndOpensTheNextTime) {
     startInHub();
-    server.play({.at = "GetCommerceData", .kind = Kind::Refusal, .text = "Fog", .number = -1});
+    server.play({.at = "GetCommerceData", .kind = Kind::Close, .times = 99});
     game->tap("Navigation/Shop");
-    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + "\nFog");
+    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + caption("error_connect"));
+    server.clear();
     command(CommandType::SHOP, 2);
-    EXPECT_TRUE(game->canPress("Restock"));
+    game->awaitButton("Restock");
 }
 
 }  // namespace
