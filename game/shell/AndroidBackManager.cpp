@@ -57,6 +57,7 @@ void AndroidBackManager::ResortList() {
 }
 
 void AndroidBackManager::ApplyAndroidBack() {
+    ResortList();  // a screen may have been lifted since it was shown
     if (HasList() && list.back()) list.back()->ExcuteBack();
 }
 

@@ -17,6 +17,8 @@ void ShowRates(benchmark::State& state) {
     const auto gacha = std::make_shared<GachaInfo>();
     for (int i = 0; i < state.range(0); ++i)
         ClientData::instance().gachaRateList.push_back({.id = 21001 + i % 8, .amount = 1, .probability = 0.002});
+    LobbyMode::instance()->OpenUIByConfig<UIGachaInfoPanel>("2_lobby_gachaRate")->Setup(gacha);
+    game.step(6);  // loads the icons
     for (auto _ : state) {
         state.PauseTiming();
         LobbyMode::instance()->ReleaseUI("ui/gacha", "Rates");
@@ -25,6 +27,7 @@ void ShowRates(benchmark::State& state) {
         state.ResumeTiming();
         rates->Setup(gacha);
         game.step(6);
+        if (std::ssize(game.get("Normal/Rows").children()) < state.range(0)) state.SkipWithError("rows are missing");
     }
 }
 // Limit: rates with 500 rows against 50 = ShowRates/500 : ShowRates/50 < 12

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/Files.h"
+#include "game/assets/DownloadImgManager.h"
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
@@ -49,7 +51,11 @@ class GachaScene : public StageTest {
 
 TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     startInHub(veteran());
+    // Its address names the usual port, at which this server does not listen.
+    engine::writeFile(DownloadImgManager::FileOf("http://127.0.0.1:12330/pages/pictures/tickets.svg"),
+                      *engine::readBytes(SampleWorldFolder() / "pages/pictures/tickets.svg"));
     enterPier(*game);
+    EXPECT_TRUE(game->find("tickets.svg"));
     for (const int id : {1, 2, 4, 3, 5, 7, 6}) {
         if (id != 1) game->tap("Info/Next");
         game->wait(0.8);

@@ -74,6 +74,7 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     game->awaitButton("Step/Tap");
     game->wait(1.2);
     game->snapshot("shop-reveal");
+    game->pressBack();  // skips the reveal, and leaves the shop below it open
     closeResult(rewardsOK);
     EXPECT_EQ(game->text("1_000001_000001/Closed"), caption("2_lobby_shop_soldOut_daily"));
     EXPECT_FALSE(game->find("000004/Badge/Dot"));
