@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "game/lobby/LobbyMode.h"
-#include "game/lobby/banners/UIBannerPanel.h"
-#include "game/lobby/panels/UILoginBonusPanel.h"
-#include "game/lobby/tutorial/TutorialPageTrigger.h"
 #include "engine/assets/Template.h"
 #include "engine/widgets/Container.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/banners/UIBannerPanel.h"
+#include "game/lobby/panels/UILoginBonusPanel.h"
 #include "game/lobby/points/QuickUseItemController.h"
+#include "game/lobby/tutorial/TutorialPageTrigger.h"
 #include "game/ui/cards/UITemplateCard.h"
 #include "tests/stage/StageTest.h"
 
@@ -30,7 +30,7 @@ TEST_F(PanelsTest, TheCarouselPagesToItsEndAndBack) {
     game->await("the first move", [&] { return carousel->GetActiveIndex() == 1; });
     game->wait(3);
     game->snapshot("banner-downloaded");
-    for (const int page : {2, 1, 0}) {
+    for (const int page : {2, 3, 4, 3, 2, 1, 0}) {
         game->wait(6);
         EXPECT_EQ(carousel->GetActiveIndex(), page);
         if (page == 2) game->snapshot("banner-template");
@@ -85,7 +85,8 @@ TEST_F(PanelsTest, QuickUseOffersWhatIsOwnedAndTheLastUsedFirst) {
     const engine::Template widget(R"({"Panel": {"useSortingOrder": true, "sortingOrder": 200},
       "QuickUseItemController": {"root": "Quick", "lastUsedItemCard": "Quick/Last", "openListButton": "Quick/More",
                                  "itemIDList": [10032, 10003, 10030, 10031], "lastUsedItemClientConfigKey": "last_used_exp_item"},
-      "children": [{"name": "Quick", "children": [{"name": "Last", "use": "ui/common/CardTile"}, {"name": "More"}]}]})", "test");
+      "children": [{"name": "Quick", "children": [{"name": "Last", "use": "ui/common/CardTile"}, {"name": "More"}]}]})",
+                                  "test");
     auto* quickUse = game->show(widget.root())->get<QuickUseItemController>();
     const auto* card = quickUse->object()->getBelow<UITemplateCard>();
     EXPECT_EQ(card->id, 10030);
@@ -127,7 +128,8 @@ TEST_F(PanelsTest, APassBringsABenefitWithItsSource) {
     game->tap("point_cost_battle_1");
     game->awaitButton("Buttons/Go");
     EXPECT_EQ(game->text("Window/Info"), "Quests take a fifth less Lamp Oil.");
-    EXPECT_THAT(game->text("Window/Source"), testing::HasSubstr(SerialDataInfo::GetDataInfoByID(50001)->GetName()));
+    EXPECT_THAT(game->text("Window/Source"),
+                testing::HasSubstr(SerialDataInfo::GetDataInfoByID(50001)->GetName()));
     game->snapshot("benefit-info");
 }
 

@@ -22,7 +22,8 @@ struct TutorialsTest : StageTest {
     // Through whatever stories and rewards lie before it.
     void reachBattle(int quest) {
         game->await("quest " + std::to_string(quest), [&] {
-            for (const char* button : {"NextLine", "Continue", "End/Close"})
+            for (const char* button : {"Choices/List/Rows/000000", "StoryBox/Window/Foot/Yes", "NextLine",
+                                       "Continue", "End/Close"})
                 if (game->canPress(button)) game->press(button);
             return Visit::scene() == "4_battle";
         });
