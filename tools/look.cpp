@@ -3,16 +3,19 @@
 //
 // WHAT is "hub" (that of the player who has it all), a scene ("gallery"), a template ("ui/common/UIPopUp_",
 // "builtin:UI/Dialog") or the plain layout of a class ("plain:UIButton"). Steps: press:NAME, hold:NAME,
-// drag:NAME:DX:DY, type:TEXT, open:TEMPLATE, wait:SECONDS, back, tree (prints the objects), or the name of
-// another picture. What is wrong with a pictured screen is printed.
+// drag:NAME:DX:DY, type:TEXT, open:TEMPLATE, wait:SECONDS, back, tree (prints the objects), keep (the next
+// picture begins with the present screen, side by side), or the name of another picture. What is wrong with a
+// pictured screen is printed.
 #include <fmt/format.h>
 
 #include "engine/assets/PlainTemplate.h"
 #include "engine/assets/Template.h"
+#include "engine/base/Files.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Arguments.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/Image.h"
 #include "tests/stage/ScreenFlaws.h"
 #include "tests/stage/ServerProcess.h"
 #include "tests/stage/Visit.h"
@@ -38,8 +41,28 @@ void open(GameStage& stage, const std::string& what) {
         stage.openScene(what);
 }
 
+std::vector<engine::Image> keptScreens;
+
+engine::Image pictureOf(GameStage& stage) {
+    engine::pauseDrawing(false);
+    stage.step();
+    engine::Image screen = engine::captureScreen();
+    engine::pauseDrawing(true);
+    return screen;
+}
+
+engine::Image sideBySide(const std::vector<engine::Image>& screens) {
+    const glm::ivec2 size = screens.front().size;
+    engine::Image row({size.x * screens.size(), size.y});
+    for (int y = 0; y < row.size.y; ++y)
+        for (int x = 0; x < row.size.x; ++x) row.at(x, y) = screens[x / size.x].at(x % size.x, y);
+    return row;
+}
+
 void takePicture(GameStage& stage, const std::string& file) {
-    stage.savePicture(file);
+    keptScreens.push_back(pictureOf(stage));
+    engine::writeFile(std::filesystem::absolute(file), engine::writePng(sideBySide(keptScreens)));
+    keptScreens.clear();
     for (const std::string& flaw : flawsOfScreen()) fmt::print("{}: {}\n", file, flaw);
 }
 
@@ -48,6 +71,7 @@ void play(GameStage& stage, const std::string& step) {
     const std::string& verb = parts.front();
     const std::string rest = step.substr(std::min(step.size(), verb.size() + 1));
     if (step.ends_with(".png")) return takePicture(stage, step);
+    if (verb == "keep") return keptScreens.push_back(pictureOf(stage));
     if (verb == "tree") return fmt::print("{}", stage.tree());
     if (verb == "wait") return stage.wait(number(parts, 1));
 

@@ -3,6 +3,7 @@
 #include "tests/stage/Thumb.h"
 
 #include "engine/base/Number.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/net/apidata/CollectionName.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/StageTest.h"
@@ -27,11 +28,16 @@ class RestlessThumb : public StageTest, public testing::WithParamInterface<int> 
         EXPECT_EQ(engine::time().timeScale(), 1);
     }
 
-    void expectWhatTheServerHas() {
+    // False if the server says instead that a new day has begun.
+    bool fetchPlayer() {
         using namespace APIData::CollectionName;
-        bool isFetched = false;
-        ServerAPI::GetUserData({ITEM, CARD, TEAM}, true, false, [&] { isFetched = true; });
-        game->await("the player's data", [&] { return isFetched; });
+        const auto isFetched = std::make_shared<bool>(false);
+        ServerAPI::GetUserData({ITEM, CARD, TEAM}, true, false, [isFetched] { *isFetched = true; });
+        game->await("the player's data", [&] { return *isFetched || !LobbyMode::IsInLobby(); });
+        return *isFetched;
+    }
+
+    void expectWhatTheServerHas() {
         const ClientData& data = ClientData::instance();
         const server::Player stored = serversPlayer();
         EXPECT_EQ(engine::writeJson(data.myItems), engine::writeJson(stored.item));
@@ -54,6 +60,7 @@ TEST_P(RestlessThumb, LeavesNothingThrownOrStuck) {
             if (std::getenv("FLAWS"))
                 game->snapshot("thumb-" + std::to_string(GetParam()) + "-" + std::to_string(done));
             thumb.comeHome();
+            while (!fetchPlayer()) thumb.comeHome();
             expectNothingStuck();
             expectWhatTheServerHas();
         } catch (const std::exception& trouble) {

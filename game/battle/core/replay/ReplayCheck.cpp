@@ -74,7 +74,7 @@ engine::Routine<ReplayVerdict> BattleSimulationByLog(Data::BattleData battleData
     const Data::BattleLogEntries& log = battleSystem.GetBattleLog();
     const ReplayVerdict verdict{.kind = Kind::Replayed,
                                 .differingCasts = countDifferences(recorded, UltimateSkillsOf(log)),
-                                .isSameLog = Data::BattleLogText(log) == recordedLog};
+                                .isSameLog = IsSameCourse(Data::BattleLogText(log), recordedLog)};
     engine::logInfo(verdict.isSameLog ? "True" : "False");
     engine::logInfo("BattleSimulationByLog End");
     co_return verdict;
