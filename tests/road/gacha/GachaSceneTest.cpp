@@ -3,9 +3,11 @@
 #include "engine/base/Files.h"
 #include "game/assets/DownloadImgManager.h"
 #include "game/gacha/scene/GachaMode.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/net/ServerAPI.h"
+#include "game/shell/web/WebViewPage.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "tests/road/gacha/Drawing.h"
 #include "tests/road/lobby/TutorialPlaying.h"
@@ -84,6 +86,16 @@ TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     game->tap("Pier/Head/Back");
     game->await("the hub", [] { return !GachaMode::ins; });
     game->awaitButton("Navigation/Gacha");
+}
+
+TEST_F(GachaScene, TheWebPageOpensOnTheFileServerAndLeadsBack) {
+    startAtPier(1);
+    game->tap("Links/Page");
+    game->wait(0.5);
+    EXPECT_THAT(LobbyMode::instance()->webView->webView->webViewObject->address(),
+                HasSubstr("//127.0.0.1:12330/pages/help.html"));
+    game->pressBack();
+    expectPierAtRest(10000);
 }
 
 TEST_F(GachaScene, ABannerOffersGoodsAndPacks) {
