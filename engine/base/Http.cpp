@@ -18,6 +18,7 @@ constexpr int firstErrorStatus = 400;
 int running = 0;
 bool isInStep = false;
 std::function<void()> beforeWaiting;
+std::string forwarding;  // "host:port:host:port", where an empty host is any and the same
 
 // Owns the connections that wait for the next request. Each transfer shares it, so that it outlives them all.
 std::shared_ptr<CURLM> connections() {
@@ -66,6 +67,7 @@ struct HttpTransfer {
     std::shared_ptr<CURLM> multi = connections();
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
+    curl_slist* route = forwarding.empty() ? nullptr : curl_slist_append(nullptr, forwarding.c_str());
     HttpRequest* request = nullptr;
     std::string upload;
     std::filesystem::path file;  // none: the answer stays in memory
@@ -76,6 +78,7 @@ struct HttpTransfer {
     HttpTransfer(const std::string& url, const HttpHeaders& list) {
         ++running;
         curl_easy_setopt(easy, CURLOPT_URL, encoded(url).c_str());
+        curl_easy_setopt(easy, CURLOPT_CONNECT_TO, route);
 
         // An entry without value needs a semicolon; the last entry spares large bodies a round trip.
         for (const auto& [name, value] : list)
@@ -100,6 +103,7 @@ struct HttpTransfer {
         curl_multi_remove_handle(multi.get(), easy);
         curl_easy_cleanup(easy);
         curl_slist_free_all(headers);
+        curl_slist_free_all(route);
         --running;
     }
 
@@ -205,6 +209,10 @@ void keepHttpInStep(bool isOn, std::function<void()> before) {
     isInStep = isOn;
     beforeWaiting = std::move(before);
     curl_multi_setopt(connections().get(), CURLMOPT_MAX_TOTAL_CONNECTIONS, isOn ? 1L : 0L);
+}
+
+void forwardHttpPort(int from, int to) {
+    forwarding = from > 0 && to > 0 ? ":" + std::to_string(from) + "::" + std::to_string(to) : "";
 }
 
 void pollHttp() {

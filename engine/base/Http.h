@@ -63,4 +63,7 @@ void pollHttp();
 // returns only when all are answered. `before` runs first whenever there is something to wait for.
 void keepHttpInStep(bool isOn, std::function<void()> before = {});
 
+// Requests for the port `from` of any host go to its port `to` instead. One port at a time; 0: none.
+void forwardHttpPort(int from, int to);
+
 }  // namespace engine

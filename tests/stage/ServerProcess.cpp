@@ -15,6 +15,7 @@
 namespace {
 
 constexpr auto proxyPath = "proxy.proxyPath";
+constexpr int usualPort = 12330;  // which the addresses of the sample world's pictures and pages name
 
 ServerProcess* running = nullptr;
 
@@ -33,6 +34,7 @@ bool takesTime(const server::Fault& fault) {
 ServerProcess::ServerProcess() : proxyPathBefore(engine::settings().text(proxyPath)) {
     running = this;
     start();
+    engine::forwardHttpPort(usualPort, port);
     engine::settings().set(proxyPath, engine::writeJson(std::vector(3, address() + "/v1/domain-proxy")));
 }
 
@@ -40,6 +42,7 @@ ServerProcess::~ServerProcess() {
     kill();
     running = nullptr;
     engine::keepHttpInStep(false);
+    engine::forwardHttpPort(0, 0);
     engine::settings().set(proxyPath, proxyPathBefore);
 }
 

@@ -25,10 +25,11 @@ struct PanelsTest : StageTest {
 }  // namespace
 
 TEST_F(PanelsTest, TheCarouselPagesToItsEndAndBack) {
-    startInHub();
+    startInHub({.passedQuest = 8});  // has three banners
     auto* carousel = engine::findFirst<UIBannerPanel>();
     game->await("the first move", [&] { return carousel->GetActiveIndex() == 1; });
     game->wait(3);
+    EXPECT_TRUE(game->find("festival.svg"));
     game->snapshot("banner-downloaded");
     for (const int page : {2, 3, 4, 3, 2, 1, 0}) {
         game->wait(6);

@@ -6,7 +6,6 @@
 #include "engine/device/WebView.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "game/assets/AssetBundleManager.h"
-#include "game/assets/DownloadImgManager.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/Hold.h"
 #include "game/foundation/LocalFileHandler.h"
@@ -27,17 +26,10 @@ using testing::HasSubstr;
 
 class FairWeather : public ScenesTest {
   public:
-    // The sample world's addresses name the usual port, at which this server does not listen.
     void readPage(const std::string& name) {
         engine::settings().set("device.readsWebPages", "true");
         engine::findAll<engine::WebView>().at(0)->load(server.address() + "/pages/" + name);
         engine::settings().set("device.readsWebPages", "false");
-    }
-    static void cachePictures() {
-        for (const auto& file : std::filesystem::directory_iterator(SampleWorldFolder() / "pages/pictures"))
-            engine::writeFile(DownloadImgManager::FileOf("http://127.0.0.1:12330/pages/pictures/" +
-                                                         file.path().filename().string()),
-                              *engine::readBytes(file.path()));
     }
 };
 
@@ -65,7 +57,6 @@ class EveryScene : public FairWeather, public testing::WithParamInterface<Look> 
 TEST_P(EveryScene, OfAFirstStart) {
     server.order({.headStart = server::HeadStart{.name = GetParam().avatarName}});
     restart(GetParam().screen);
-    cachePictures();
     game->startAtLogo();
     look("01-logo", 2.5);
     look("02-warning", 4);
@@ -173,7 +164,6 @@ TEST_F(FairWeather, NothingIsSentUntilTheTreatyIsAgreedTo) {
 
 TEST_F(FairWeather, AdvertisementsTakeTurnsAndHoldThePlayerUnlessTheyAreSkipped) {
     openTitle();
-    cachePictures();
     game->reachStartButton();
     game->logIn();
     game->answer();

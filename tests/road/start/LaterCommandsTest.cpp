@@ -258,7 +258,7 @@ TEST_F(LaterCommands, CardsAndTheAccountGrow) {
     LockAssets("Card", {{bram, true}}, cb);
     merged("card");
 
-    UpgradeTeamTraining({{"hp", 2}, {"criRate", 1}}, cb);
+    UpgradeTeamTraining({{"hp", 2}, {"atk", 1}}, cb);
     merged("userdata item");
     UpgradeExpeditionCollection({{"1", {{"atk", 2}}}}, cb);
     merged("userdata item");
