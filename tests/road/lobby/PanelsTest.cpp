@@ -25,16 +25,17 @@ struct PanelsTest : StageTest {
 }  // namespace
 
 TEST_F(PanelsTest, TheCarouselPagesToItsEndAndBack) {
-    startInHub({.passedQuest = 8});  // has three banners
+    startInHub();
     auto* carousel = engine::findFirst<UIBannerPanel>();
     game->await("the first move", [&] { return carousel->GetActiveIndex() == 1; });
     game->wait(3);
     EXPECT_TRUE(game->find("festival.svg"));
     game->snapshot("banner-downloaded");
-    for (const int page : {2, 3, 4, 3, 2, 1, 0}) {
+    const int last = static_cast<int>(BannerData::GetActiveList(BannerType::LOBBY_BANNER).size()) - 1;
+    for (int move = 2; move <= 2 * last; ++move) {
         game->wait(6);
-        EXPECT_EQ(carousel->GetActiveIndex(), page);
-        if (page == 2) game->snapshot("banner-template");
+        EXPECT_EQ(carousel->GetActiveIndex(), std::min(move, 2 * last - move));
+        if (move == 2) game->snapshot("banner-template");
     }
     game->drag("View/Rows/000", {-250, 0});
     game->wait(2);
