@@ -69,8 +69,10 @@ std::optional<std::string> ZipArchive::read(size_t position) const {
     std::string content;
     while (content.size() <= claimed) {
         const size_t length = content.size();
-        content.resize(length + pieceSize);
-        const auto count = zip_fread(file.get(), content.data() + length, pieceSize);
+        // One byte more than is claimed shows whether the file ends there.
+        const size_t wanted = std::min<zip_uint64_t>(pieceSize - 1, claimed - length) + 1;
+        content.resize(length + wanted);
+        const auto count = zip_fread(file.get(), content.data() + length, wanted);
         if (count < 0) return std::nullopt;
         content.resize(length + count);
         if (count == 0) return content;
