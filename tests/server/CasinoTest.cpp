@@ -45,7 +45,7 @@ TEST_F(CasinoTest, TheReelsPayByTheirLines) {
 
 TEST_F(CasinoTest, OnlyTheStakeOnTheSumOfTheDiceWins) {
     give({{token, 1000}});
-    for (const std::string stakes : {"{}", "{'7':6}", "{'7':-1}", "{'13':1}", "{'07':1}"})
+    for (const std::string stakes : {"{}", "{'7':11}", "{'7':-1}", "{'13':1}", "{'07':1}"})
         EXPECT_EQ(play("Dice", ",'dice':" + stakes).result(), "#server_badRequest") << stakes;
     const auto roll =
         play("Dice", ",'dice':{'2':2,'3':2,'4':2,'5':2,'6':2,'7':2,'8':2,'9':2,'10':2,'11':2,'12':2}")

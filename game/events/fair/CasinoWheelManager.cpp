@@ -1,0 +1,62 @@
+#include "game/events/fair/CasinoWheelManager.h"
+
+#include "engine/scene/Clock.h"
+#include "game/events/fair/FairWidgets.h"
+#include "game/events/fair/rules/WheelTurn.h"
+#include "game/shell/sound/MusicManager.h"
+
+void CasinoWheelManager::enabled() {
+    CasinoSpinGame::enabled();
+    canSpin = false;
+    if (!FindCampaign(&CampaignInfo::roulette)) return;
+    MusicManager::play("race_pre", 1, 1);
+    Say(open);
+    // It may have been closed during a spin, and the sounds would play by being shown.
+    OptionalWidgets::Show(SpinBtn, true);
+    OptionalWidgets::ShowAll({SFXObject, SFXHitObject}, false);
+    ShowPrice();
+    UpdateCoin();
+    start(LoadPrizes());
+}
+
+engine::Routine<> CasinoWheelManager::LoadPrizes() {
+    const auto table = co_await RequestTable<CasinoData::Roulette>();
+    if (!table) co_return;
+    casinoDatas = *table;
+    for (size_t i = 0; i < std::min(items.size(), casinoDatas.size()); ++i)
+        items[i]->Setup(static_cast<int>(i), Stuff(casinoDatas[i].id_reward, casinoDatas[i].amount_reward));
+    UpdateCoin();
+    canSpin = true;
+}
+
+void CasinoWheelManager::Spin() {
+    if (canSpin) start(spin());
+}
+
+engine::Routine<> CasinoWheelManager::spin() {
+    AllowSpin(false);
+    if (co_await RequestPlay(displayType, &APIData::GetCasinoResult::roulette) == Play::Decided) {
+        FairWidgets::Restart(SFXObject);
+        Say(win);
+        co_await TurnTo(resultData->normalize);
+        if (resultData->amount > 0) FairWidgets::ShowPrize(result, {resultData->id, resultData->amount});
+        FairWidgets::Restart(SFXHitObject);
+        co_await engine::seconds(1);
+    }
+    AllowSpin(true);
+    UpdateCoin();
+}
+
+engine::Routine<> CasinoWheelManager::TurnTo(float normalize) {
+    WheelTurn turn(normalize);
+    for (float angle = 0;; co_await engine::nextFrame()) {
+        angle += turn.Step(engine::time().frameTime);
+        SpinObject->setLocalAngles({0, 0, angle});
+        if (turn.HasStopped()) co_return;
+    }
+}
+
+void CasinoWheelManager::AllowSpin(bool isAllowed) {
+    canSpin = isAllowed;
+    OptionalWidgets::Show(SpinBtn, isAllowed);
+}
