@@ -12,7 +12,8 @@
 void TrainingBattle::created() {
     const auto* root = object()->getAbove<engine::UIRoot>(true);
     if (!root) return;
-    battleSceneRenderTexture = std::make_shared<engine::RenderTexture>(glm::ivec2(root->manualWidth, root->manualHeight));
+    battleSceneRenderTexture =
+        std::make_shared<engine::RenderTexture>(glm::ivec2(root->manualWidth, root->manualHeight));
     if (battleSceneTexture) battleSceneTexture->setTexture(battleSceneRenderTexture);
 }
 
@@ -66,14 +67,19 @@ engine::Routine<> TrainingBattle::StartNextBattle() {
 void TrainingBattle::FadeTo(const glm::vec4& colour) {
     fade.stop();
     if (!battleSceneTexture) return;
-    fade = engine::tweenValue(battleSceneTexture, battleSceneTexture->colour(), colour, battleSceneFadeDuration,
-                              [picture = battleSceneTexture](glm::vec4 now) { picture->setColour(now); });
+    fade =
+        engine::tweenValue(battleSceneTexture, battleSceneTexture->colour(), colour, battleSceneFadeDuration,
+                           [picture = battleSceneTexture](glm::vec4 now) { picture->setColour(now); });
 }
 
-// A running battle waits for the next showing.
+// A running battle waits for the next showing. One that could not be built, for want of a team, is tried
+// anew.
 void TrainingBattle::disabled() {
     BattleDataCache::isLobbyMode = false;
-    if (battleSceneObject && isBattleScenePlaying)
+    const auto* controller = battleSceneObject
+                                 ? battleSceneObject->getBelow<RBattleSystem::Client::BattleController>(true)
+                                 : nullptr;
+    if (isBattleScenePlaying && controller && controller->GetBattleSystem())
         battleSceneObject->setActive(false);
     else
         DestroyBattleScene();

@@ -1,6 +1,9 @@
 // The card selector and the lists of owned cards and of the library.
+#include "engine/assets/Template.h"
+#include "engine/widgets/UIRoot.h"
 #include "game/cards/CardHooks.h"
 #include "game/cards/library/UICardLibraryPanel.h"
+#include "game/cards/library/UICardLibraryRoot.h"
 #include "game/cards/lists/UICardPanel.h"
 #include "game/cards/selector/CardSelector.h"
 #include "game/cards/tiles/UICard.h"
@@ -15,7 +18,9 @@ using testing::ElementsAre;
 
 class CardLists : public CardsTest {
   protected:
-    CardLists() { own(SAFFI, "x"), own(20102, "origin"), own(BRAM, "y"), own(22001, "memory"), own(KOA, "z"); }
+    CardLists() {
+        own(SAFFI, "x"), own(20102, "origin"), own(BRAM, "y"), own(22001, "memory"), own(KOA, "z");
+    }
     ~CardLists() override {
         EXPECT_EQ(UILoading::Counter(), 0);
         cardHooks = {};
@@ -32,8 +37,8 @@ class CardLists : public CardsTest {
 TEST_F(CardLists, ATeamIsChosenPlaceByPlace) {
     auto* selector = hidden<CardSelector>("ui/cardscreens/CardSelector");
     CardSelector::AssetIDs team;
-    selector->Setup(CardSelector::Type::TEAM, {"x", "y", "z", "origin", "sold"}, {"x"}, 2, false, "2_lobby_item_selectCard_cardExp",
-                    [&](const auto& chosen) { team = chosen; });
+    selector->Setup(CardSelector::Type::TEAM, {"x", "y", "z", "origin", "sold"}, {"x"}, 2, false,
+                    "2_lobby_item_selectCard_cardExp", [&](const auto& chosen) { team = chosen; });
     show(selector);
     EXPECT_FALSE(tile("origin"));
     for (const char* assetID : {"y", "z", "x", "z"}) tap(assetID);
@@ -48,12 +53,14 @@ TEST_F(CardLists, OneTapEndsASinglePickWhoseCallbackMayBeginTheNext) {
     auto* selector = hidden<CardSelector>("ui/cardscreens/CardSelector");
     std::string picks;
     const auto thenMemory = [&](const CardSelector::AssetIDs& chosen) {
-        selector->Setup({"memory"}, true, "2_lobby_item_selectCard_cardExp", [&](const std::string& id) { picks += "(" + id + ")"; },
-                        {}, CardData::Type::MemoryCard);
+        selector->Setup(
+            {"memory"}, true, "2_lobby_item_selectCard_cardExp",
+            [&](const std::string& id) { picks += "(" + id + ")"; }, {}, CardData::Type::MemoryCard);
         selector->Open();
         picks += chosen.front();
     };
-    selector->Setup(CardSelector::Type::OTHER, {"x", "y"}, {}, 1, false, "2_lobby_item_selectCard_cardExp", thenMemory);
+    selector->Setup(CardSelector::Type::OTHER, {"x", "y"}, {}, 1, false, "2_lobby_item_selectCard_cardExp",
+                    thenMemory);
     show(selector);
     tap("y");
     stage.wait(0.4);
@@ -87,7 +94,8 @@ TEST_F(CardLists, EqualCardsKeepTheirOrderAndFiltersAndTabsNarrowTheList) {
 
 TEST_F(CardLists, ATapOpensTheProfileWhoseClosingRebuildsTheList) {
     auto* panel = open<UICardPanel>("ui/cardscreens/CardPanel");
-    cardHooks.OpenProfile = [&](bool isMemory, const std::string& assetID, const auto& list, engine::Handler<> closed) {
+    cardHooks.OpenProfile = [&](bool isMemory, const std::string& assetID, const auto& list,
+                                engine::Handler<> closed) {
         EXPECT_EQ(std::tuple(isMemory, assetID, list.size()), std::tuple(false, "y", 3u));
         player().myCards.pop_back();
         closed();
@@ -111,6 +119,35 @@ TEST_F(CardLists, TheLibrarysRewardsListOwnedCardsButItsRingCountsAll) {
     stage.wait(0.2);
     EXPECT_TRUE(stage.shows("Attack +5"));
     EXPECT_FALSE(stage.find("Items/Sum/None") || stage.find("Lines/hp"));
+}
+
+TEST_F(CardLists, TheBrowserGoesRoundItsCharactersAndIntoOne) {
+    const engine::Template look(R"({"Panel": {},
+        "UICardLibraryRoot": {"l1_view": "Characters", "l2_view": "Cards", "l2_scrollView": "Cards/View"},
+        "children": [{"name": "Characters", "children": [{"name": "Cell", "use": "ui/cards/LibraryCard"}]},
+                     {"name": "Cards", "use": "ui/common/List", "children": [
+                        {"name": "View", "BaseScrollView": {"ObjectPrefab": "Cards/Cell"}},
+                        {"name": "Cell", "use": "ui/cards/LibraryCard"}]}]})",
+                                "browser");
+    // In the sample world no card that fights is its own origin.
+    for (const int id : {BRAM, SAFFI}) std::const_pointer_cast<CardInformation>(row(id))->originIDBind = id;
+    engine::Object* screen = look.copy(engine::createUIRoot()->object());
+    auto* browser = screen->get<UICardLibraryRoot>();
+    show(browser);
+    auto* cell = stage.get("Characters").getBelow<UITemplateCard>(true);
+    const auto shownAt = [&](int place) {
+        return browser->L1_WrapContentInitialize(cell->object(), 0, place), cell->id;
+    };
+    EXPECT_EQ(shownAt(-1), SAFFI);
+    EXPECT_EQ(shownAt(2), BRAM);
+
+    int opened = 0;
+    cardHooks.OpenLibraryProfile = [&](bool, int id, const auto&, bool) { opened = id; };
+    stage.press(*cell->object());
+    stage.wait(0.4);
+    EXPECT_FALSE(stage.find("Characters"));
+    stage.press(*stage.get("Cards/View").getBelow<UITemplateCard>()->object());
+    EXPECT_EQ(opened, BRAM);
 }
 
 TEST_F(CardLists, TheLibraryOfOneCharacterAndThatOfTheMonsters) {

@@ -4,6 +4,7 @@
 #include "game/cards/dialogs/ItemConsumerForCardAwaken.h"
 #include "game/cards/dialogs/ItemConsumerForCardExp.h"
 #include "game/cards/dialogs/ItemConsumerForEquip.h"
+#include "game/cards/dialogs/ItemConsumerForOneConsume.h"
 #include "game/masterdata/MasterDataHooks.h"
 #include "game/ui/effects/behaviours/DataSource.h"
 #include "game/ui/screens/UIButton.h"
@@ -34,7 +35,8 @@ class CostDialogs : public CardsTest {
 TEST_F(CostDialogs, OnlyThePlainOneOffersOKForWhatCannotBePaid) {
     for (const auto& [address, isUsable] : {std::pair{"ui/costs/Plain", true}, {"ui/costs/Enhance", false}}) {
         auto* dialog = hidden<ItemConsumer>(address);
-        dialog->Setup("a", tooDear, confirm, {}, "Test Cut", {}, {"Deals 100.", "Level 1", "Deals 120.", "Level 2"}, "", "", "A hint");
+        dialog->Setup("a", tooDear, confirm, {}, "Test Cut", {},
+                      {"Deals 100.", "Level 1", "Deals 120.", "Level 2"}, "", "", "A hint");
         show(dialog);
         stage.snapshot(dialog->className());
         EXPECT_EQ(stage.text("0000_10003/Left"), "Too few");
@@ -57,6 +59,14 @@ TEST_F(CostDialogs, OKMaySetTheSameDialogUpAgain) {
     stage.wait(0.4);
     EXPECT_TRUE(stage.shows("Second") && stage.find("Card"));
     stage.press("OK");
+    EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(CostDialogs, TheOneWithFixedCostsIgnoresACardThatIsNotOwned) {
+    auto* dialog = engine::createObject("Dialog")->add<ItemConsumerForOneConsume>();
+    dialog->Setup("Title", "", "", "a", affordable, confirm);
+    dialog->Setup("Title", "", "", "sold", tooDear, [] { ADD_FAILURE(); });
+    dialog->Ok();
     EXPECT_EQ(confirmed, 1);
 }
 
@@ -102,7 +112,8 @@ TEST_F(CostDialogs, AwakeningShowsOnlyItsOwnPictureAndItsLevelBlocksNothing) {
         dialog->cardQualify = kind;
         show(dialog);
         stage.snapshot(std::string(kind) + assetID);
-        EXPECT_EQ(std::ranges::count_if(stage.get("Picture/Root").childList(), &engine::Object::isActive), pictures);
+        EXPECT_EQ(std::ranges::count_if(stage.get("Picture/Root").childList(), &engine::Object::isActive),
+                  pictures);
         EXPECT_TRUE(stage.shows(std::string("Needs level ") + level + ": not yet"));
         stage.press("OK");
     }
@@ -112,7 +123,8 @@ TEST_F(CostDialogs, AwakeningShowsOnlyItsOwnPictureAndItsLevelBlocksNothing) {
 TEST_F(CostDialogs, APiecesLimitBreakWaitsForAnUnlockedDuplicate) {
     for (const char* assetID : {"own", "locked", "spare"}) {
         auto piece = player().myAssets[assetID] = std::make_shared<Asset>();
-        piece->assetID = assetID, piece->id = SWORD, piece->rare = 1, piece->isLocked = piece->assetID == "locked";
+        piece->assetID = assetID, piece->id = SWORD, piece->rare = 1,
+        piece->isLocked = piece->assetID == "locked";
     }
     cardHooks.SelectEquipment = [](const CardHooks::Assets& offered, const std::string&, const auto& chosen) {
         EXPECT_EQ(offered.size(), 1u);
@@ -121,8 +133,8 @@ TEST_F(CostDialogs, APiecesLimitBreakWaitsForAnUnlockedDuplicate) {
     auto* dialog = hidden<ItemConsumerForEquip>("ui/costs/EquipLimitBreak");
     std::string used;
     for (int opening = 0; opening < 2; ++opening) {
-        dialog->Setup("own", {{SWORD, 1}, {GOLD, 500}}, [&](const auto& piece) { used += piece->assetID; }, {}, "Sword", {},
-                      {"Attack +10", "Limit 0", "Attack +12", "Limit 1"});
+        dialog->Setup("own", {{SWORD, 1}, {GOLD, 500}}, [&](const auto& piece) { used += piece->assetID; },
+                      {}, "Sword", {}, {"Attack +10", "Limit 0", "Attack +12", "Limit 1"});
         show(dialog);
         EXPECT_FALSE(dialog->okBtn->isUsable());
         stage.press("Slot");
@@ -136,7 +148,8 @@ class ExperienceDialog : public CostDialogs {
   protected:
     void offer(int stock) {
         hold({{GOLD, 100000}, {NOTES, stock}});
-        dialog->Setup("Level up", "", "a", {{NOTES, 0}, {10031, 0}}, {GOLD, 1}, [this](const auto& items) { fed = items; }, {});
+        dialog->Setup("Level up", "", "a", {{NOTES, 0}, {10031, 0}}, {GOLD, 1},
+                      [this](const auto& items) { fed = items; }, {});
         show(dialog);
     }
 
@@ -159,7 +172,8 @@ TEST_F(ExperienceDialog, ALevelButtonAsksAndCancellingReturnsToTheDefault) {
     EXPECT_THAT(fed, testing::IsEmpty()) << "nothing is chosen";
     stage.press("Five");
     UIPopUp_::ins->OK();
-    EXPECT_THAT(fed, testing::ElementsAre(testing::Field(&Stuff::amount, 3), testing::Field(&Stuff::amount, 0)));
+    EXPECT_THAT(fed,
+                testing::ElementsAre(testing::Field(&Stuff::amount, 3), testing::Field(&Stuff::amount, 0)));
     EXPECT_TRUE(dialog->isActive());
 }
 

@@ -50,6 +50,28 @@ class BattleTest : public StageTest {
                                 EventNote::Tutorial_BattleModifyUnitMPEventData(unit, 1000));
     }
 
+    void expectShownAsSimulated() const {
+        using namespace RBattleSystem;
+        const Client::ObservableBattleState& shown = player->CurrentBattleStatus();
+        std::vector<Client::ShownUnit> units = shown.units;
+        if (shown.heroine) units.push_back(shown.heroine);
+        for (const Client::ShownUnit& unit : units) {
+            const Data::BattleUnit& real = *battle->GetCurrentBattleState()->GetUnit(unit->idx);
+            EXPECT_EQ(std::tuple(unit->hp.Value(), unit->shield.Value(), unit->mp.Value()),
+                      std::tuple(std::max(real.HP(), 0), real.Shield(), real.MP()))
+                << "unit " << unit->idx;
+        }
+    }
+
+    // Fast, up to the end of the wave.
+    void finishWave() {
+        game->await("the wave", [&] { return player->IsPlaying(); });
+        game->await("the wave's end", [&] {
+            engine::time().setTimeScale(6);
+            return !player->IsPlaying();
+        });
+    }
+
     void expectLobby() {
         game->awaitScene("2_Lobby");
         EXPECT_EQ(engine::time().timeScale(), 1);

@@ -18,27 +18,6 @@ using namespace RBattleSystem;
 
 class Fight : public BattleTest {
   protected:
-    void expectShownAsSimulated() const {
-        const Client::ObservableBattleState& shown = player->CurrentBattleStatus();
-        std::vector<Client::ShownUnit> units = shown.units;
-        if (shown.heroine) units.push_back(shown.heroine);
-        for (const Client::ShownUnit& unit : units) {
-            const Data::BattleUnit& real = *battle->GetCurrentBattleState()->GetUnit(unit->idx);
-            EXPECT_EQ(std::tuple(unit->hp.Value(), unit->shield.Value(), unit->mp.Value()),
-                      std::tuple(std::max(real.HP(), 0), real.Shield(), real.MP()))
-                << "unit " << unit->idx;
-        }
-    }
-
-    // Fast, up to the end of the wave.
-    void finishWave() {
-        game->await("the wave", [&] { return player->IsPlaying(); });
-        game->await("the wave's end", [&] {
-            engine::time().setTimeScale(6);
-            return !player->IsPlaying();
-        });
-    }
-
     std::string mergedLog() const {
         battle->GetBattleSystem()->MergeAllMovingLog();
         return Data::BattleLogText(battle->GetBattleSystem()->GetBattleLog());
@@ -126,6 +105,34 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
 
 INSTANTIATE_TEST_SUITE_P(UprightAndWide, FightOnScreen, testing::Bool());
 
+TEST_F(Fight, ItsScreensAreWholeInChinese) {
+    startInHub(veteran(), wide, "tw");
+    formTeam({21002, 21003});
+    enter(trials, 1);
+    const auto look = [&](const char* button, const std::string& name) {
+        game->tap(button);
+        game->wait(0.4);
+        game->snapshot("tw-" + name);
+    };
+    look("Bottom/Skill", "picker");
+    game->pressBack();
+    look("Pause", "pause");
+    look("Row0/Detail", "details");
+    game->pressBack();
+    game->pressBack();
+    EXPECT_EQ(engine::time().timeScale(), 1);
+
+    game->tap("Unit0");
+    fillMP(0);
+    game->await("the timeline", [] { return engine::findFirst<Client::SequenceController>(); });
+    game->wait(0.6);
+    game->snapshot("tw-timeline");
+    fightToResult(*game, Result::LOSE);
+    readResult(*game);
+    game->wait(1);
+    game->snapshot("tw-defeat");
+}
+
 TEST_F(Fight, TheNextQuestOfTheStoryIsWonFromTheHub) {
     startInHub({.passedQuest = 13, .level = 30, .cardLevel = 40});
     game->tap("MainQuest");
@@ -167,7 +174,7 @@ TEST_F(Fight, EveryQuestShowsWhatIsSimulatedAndMissesNothing) {
             EXPECT_EQ(warning.find(lack), std::string::npos) << warning;
 }
 
-// The last blow of a wave may fill an armed unit's MP: its cast then takes a number and never takes place.
+// The last blow of a wave may fill an armed unit's MP: its cast is then ordered and never takes place.
 class Replay : public Fight, public testing::WithParamInterface<bool> {};
 
 TEST_P(Replay, ABattleIsFoughtAgainFromItsCasts) {
@@ -202,7 +209,7 @@ TEST_P(Replay, ABattleIsFoughtAgainFromItsCasts) {
     MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
     awaitNextBattle();
     while (!player->HasEnded()) finishWave();
-    EXPECT_EQ(mergedLog() == fought, !losesCasts);
+    EXPECT_TRUE(mergedLog() == fought);
     EXPECT_FALSE(IsSameCourse(fought, engine::replaceAll(fought, "\"forward\":-1", "\"forward\":1")));
     expectLobby();
     EXPECT_EQ(failures, 0);

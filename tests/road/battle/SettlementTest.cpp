@@ -13,7 +13,7 @@ class Settlement : public BattleTest {
     // As the screens of the arena and the boss do.
     void enterContest(const std::string& type) {
         ClientData& client = ClientData::instance();
-        const bool isArena = type == BATTLE_TYPE::PVP;
+        const bool isArena = type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3;
         ServerAPI::ProcessUpdateUserData(
             ask([&](auto cb) { (isArena ? ServerAPI::GetPVPInfo : ServerAPI::GetCampaignInfo)(type, cb); }),
             false, {});
@@ -141,6 +141,54 @@ TEST_F(Settlement, ALostAnswerPaysOnce) {
     EXPECT_EQ(experience(), experienceBefore + 60);
 }
 
+TEST_F(Settlement, AnEmptyOrUnreadableAnswerAsksToReportAgain) {
+    enter(trials, 1);
+    server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = ""});
+    battle->TriggerBattleEndWin();
+    for (const char* next : {"null", "{"}) {
+        game->awaitButton("MsgBox/Window/Foot/OK");
+        server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = next});
+        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_resultEmpty"));
+    }
+    game->answer();
+    readResult(*game);
+    EXPECT_EQ(server.count("ExitBattle"), 4);
+}
+
+TEST_F(Settlement, AFailedFetchBeforeTheNextQuestIsToldAboveTheBlackMask) {
+    enter(trials, 1);
+    server.play({.at = "GetUserData", .kind = Kind::Refusal, .text = "Not so.", .number = -20});
+    winAndGoOn();
+    EXPECT_THAT(game->answer(), testing::HasSubstr("Not so."));
+    game->awaitScene("0_Title");
+    EXPECT_EQ(engine::time().timeScale(), 1);
+}
+
+TEST_F(Settlement, TheArenasShowWhatIsSimulated) {
+    ClientConfig::Set("battle_autoMode", true);
+    for (const char* type : {"playercpu", "player3v3"}) {
+        SCOPED_TRACE(type);
+        enterContest(type);
+        while (!player->HasEnded()) {
+            finishWave();
+            expectShownAsSimulated();
+        }
+        readResult(*game);
+        game->tap("End/Close");
+        expectLobby();
+    }
+}
+
+TEST_F(Settlement, ALostContestShowsItsPoints) {
+    enterContest("playercpu");
+    fightToResult(*game, Result::LOSE);
+    readResult(*game);
+    game->wait(0.5);
+    game->snapshot("playercpu-lost");
+    game->tap("End/Close");
+    expectLobby();
+}
+
 TEST_F(Settlement, ARefusedReportLeadsToTheLobby) {
     for (const auto& [code, posts] : {std::pair(-20, 1), std::pair(-2, 1), std::pair(-1, 6)}) {
         enter(trials, 1);
@@ -159,12 +207,11 @@ struct FailingStep {
     const char* contest;  // none: a quest
 };
 
-class FailedStep : public Settlement, public testing::WithParamInterface<FailingStep> {};
-
-TEST_P(FailedStep, EndsInADialogAndThenInTheLobby) {
-    const auto [command, contest] = GetParam();
-    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Error}) {
+class FailedStep : public Settlement, public testing::WithParamInterface<FailingStep> {
+  protected:
+    void expectDialogThenLobby(Kind kind) {
         SCOPED_TRACE(engine::enumName(kind));
+        const auto [command, contest] = GetParam();
         contest ? enterContest(contest) : enter(trials, 1);
         fightToResult(*game, Result::WIN);
         readResult(*game);
@@ -180,6 +227,14 @@ TEST_P(FailedStep, EndsInADialogAndThenInTheLobby) {
         expectLobby();
         game->skip(engine::TimeSpan::fromMinutes(10));
     }
+};
+
+TEST_P(FailedStep, EndsInADialogAndThenInTheLobby) {
+    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Error}) expectDialogThenLobby(kind);
+}
+
+TEST_P(FailedStep, SoDoesAnEmptyAnswer) {
+    expectDialogThenLobby(Kind::Reply);
 }
 
 INSTANTIATE_TEST_SUITE_P(OfTheNextBattle, FailedStep,

@@ -27,11 +27,13 @@ class CardGrowth : public StageTest {
         return LookUp::first(ClientData::instance().myCards, &Card::id, SAFFI);
     }
     static int amount(int id) { return ClientData::instance().GetAmount(id); }
-    static UICard& tileOfSaffi() {
-        for (UICard* tile : engine::findAll<UICard>())
-            if (tile->id == SAFFI) return *tile;
-        throw std::runtime_error("no tile shows Saffi");
+    template <class Tile>
+    static Tile& tileOf(int id) {
+        for (Tile* tile : engine::findAll<Tile>())
+            if (tile->id == id) return *tile;
+        throw std::runtime_error("no tile shows " + std::to_string(id));
     }
+    static UICard& tileOfSaffi() { return tileOf<UICard>(SAFFI); }
 
     void rest() {
         game->settle();
@@ -42,7 +44,6 @@ class CardGrowth : public StageTest {
         game->tap("Training");
         rest();
     }
-    // The wire itself sends again after an empty or unreadable body, so those two come as their codes.
     struct Failure {
         Fault fault;
         std::string text;  // that the dialog must have
@@ -52,17 +53,25 @@ class CardGrowth : public StageTest {
         const auto code = [&](int number) {
             return Fault{.at = command, .kind = Kind::Refusal, .text = "Not today", .number = number};
         };
+        const auto broken = [&](const char* reply) -> Failure {
+            return {{.at = command, .kind = Kind::Reply, .text = reply}, caption("error_resultEmpty"), true};
+        };
         return {{code(-1), "Not today", false},
                 {{.at = command, .kind = Kind::Close}, caption("error_connect"), true},
-                {code(-11), caption("error_resultEmpty"), true},
-                {code(-12), caption("error_resultEmpty"), true},
+                broken(""),
+                broken("null"),
+                broken("{"),
                 {code(-2), "Not today", false}};
     }
 };
 
 TEST_F(CardGrowth, AFedCardIsAsItsPreviewSaid) {
     startInHub({.level = 20});
-    LobbyMode::instance()->ClickItem(STARDUST);
+    game->tap("Features/Backpack");
+    game->tap("Tabs/Items");
+    rest();
+    game->press(*tileOf<UITemplateCard>(STARDUST).object());
+    game->tap("Top/Chosen");
     game->tap("Use");
     rest();
     game->snapshot("feed-whom");
@@ -170,6 +179,7 @@ TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
     using RBattleSystem::Client::BattleController;
     const engine::Ref<BattleController> firstBattle = engine::findFirst<BattleController>();
     ASSERT_TRUE(firstBattle);
+    EXPECT_EQ(firstBattle->object()->position().x, 0) << "area effects are placed in the world's x";
     game->wait(2);
     game->tap("ATK/Open/Step");
     EXPECT_EQ(game->text("ATK/Open/After"), "+1");
@@ -194,6 +204,23 @@ TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
     game->pressBack();
     EXPECT_FALSE(engine::findFirst<BattleController>() || BattleDataCache::isLobbyMode);
     EXPECT_EQ(server.count("EnterBattle") + server.count("ExitBattle"), 0);
+}
+
+TEST_F(CardGrowth, TheTrainingsBattleComesOnceThereIsATeam) {
+    startInHub();
+    std::vector<std::string>& members = ClientData::instance().GetTeam("normal", 0)->member;
+    const std::vector<std::string> team = std::exchange(members, {});
+    const auto isFought = [] {
+        return engine::findFirst<RBattleSystem::Client::BattleController>()->GetBattleSystem();
+    };
+    openTraining();
+    EXPECT_FALSE(isFought());
+
+    game->pressBack();
+    members = team;
+    game->tap("Training");
+    rest();
+    EXPECT_TRUE(isFought());
 }
 
 TEST_F(CardGrowth, AFailedTrainingKeepsItsPlanUntilThePanelCloses) {

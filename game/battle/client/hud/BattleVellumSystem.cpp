@@ -115,10 +115,13 @@ void BattleVellumSystem::SetHideWorldSpaceHPBar(bool hide) {
     for (const VellumBattleUnitController* bar : hpBarObjs) OptionalWidgets::Show(bar, !hide);
 }
 
+Data::MasterDataAdapter::Icon BattleVellumSystem::IconOfSkill(int skillID) const {
+    return Data::MasterDataAdapter::GetSkillAtlasNameAndIconName(skillID);
+}
+
 void BattleVellumSystem::SetupPlayerSkillListUI(const std::vector<int>& skillIDs, engine::Handler<int>) {
     playerSkillImgs.clear();
-    for (int skillID : skillIDs)
-        playerSkillImgs.push_back(Data::MasterDataAdapter::GetSkillAtlasNameAndIconName(skillID));
+    for (int skillID : skillIDs) playerSkillImgs.push_back(IconOfSkill(skillID));
     OptionalWidgets::Show(currentIconImg, !skillIDs.empty());
     PlayerSkillButtonSelectCallback(initBattleData->heroineSkillIndex);
 }
@@ -138,11 +141,16 @@ const Data::BattleState* BattleVellumSystem::SimulatedState() const {
     return battleController ? battleController->GetCurrentBattleState() : nullptr;
 }
 
-// A fallen enemy has no bar any more.
-void BattleVellumSystem::RefreshBuffs(const ObservableBattleUnitData& u) {
+VellumBattleUnitController* BattleVellumSystem::FindWidget(const ObservableBattleUnitData& u) const {
     for (VellumBattleUnitController* widget : u.faction == 0 ? battleUnitUIs : hpBarObjs)
-        if (widget->Idx() == u.idx) return widget->ShowBuffs(u.hp.Value() > 0 ? SimulatedState() : nullptr);
+        if (widget->Idx() == u.idx) return widget;
     if (u.hp.Value() > 0) engine::logWarning(fmt::format("Unit UI of idx {} not found", u.idx));
+    return nullptr;
+}
+
+void BattleVellumSystem::RefreshBuffs(const ObservableBattleUnitData& u) {
+    if (VellumBattleUnitController* widget = FindWidget(u))
+        widget->ShowBuffs(u.hp.Value() > 0 ? SimulatedState() : nullptr);
 }
 
 void BattleVellumSystem::RefreshAllBuffs() {

@@ -71,6 +71,9 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
     using UnitWidgets = std::vector<engine::Ref<VellumBattleUnitController>>;
 
     virtual bool WantsUltimate(const ObservableBattleUnitData& u) const;
+    virtual Data::MasterDataAdapter::Icon IconOfSkill(int skillID) const;
+    VellumBattleUnitController* FindWidget(
+        const ObservableBattleUnitData& u) const;  // none for a fallen enemy
 
     engine::Ref<UIButton> autoUltButton;
     engine::Ref<engine::Label> autoUltLabel;

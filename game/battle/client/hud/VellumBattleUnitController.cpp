@@ -61,7 +61,8 @@ void VellumBattleUnitController::FollowOverhead(ObservableBattleUnitData& unit) 
     unit.shield.OnValueChangedTo += {this, [this](int value) { FlashOverhead(shieldBar, shieldRun, value); }};
 }
 
-void VellumBattleUnitController::FlashOverhead(engine::ProgressBar* bar, engine::TweenHandle& run, int value) {
+void VellumBattleUnitController::FlashOverhead(engine::ProgressBar* bar, engine::TweenHandle& run,
+                                               int value) {
     engine::Widget* widget = overheadHPWidget;
     if (!bar || !widget) return;
     run.stop();
@@ -127,9 +128,12 @@ void VellumBattleUnitController::SetUltButtonEnable(bool enable) {
     OptionalWidgets::Show(canUseSkillHint, enable);
 }
 
+UIButton* VellumBattleUnitController::SkillButton() const {
+    return skillButton ? skillButton.get() : object()->get<UIButton>();
+}
+
 void VellumBattleUnitController::SetButtonEvent(engine::Handler<> cb) {
-    if (!skillButton) skillButton = object()->get<UIButton>();
-    if (skillButton) skillButton->clicked += std::move(cb);
+    if (UIButton* button = SkillButton()) button->clicked += std::move(cb);
 }
 
 // This runs at every step of every unit, and mostly finds nothing new.
@@ -137,8 +141,9 @@ void VellumBattleUnitController::ShowBuffs(const Data::BattleState* state) {
     const Data::BattleUnit* unit = state ? state->GetUnit(idx) : nullptr;
     std::vector<int> buffIDs;
     if (unit && unit->data)
-        BuffManager::GetInstance().ForEachBuff(unit->data->OwnerID(), unit->Faction(), unit->Pos(),
-                                               [&](int buffID, int) { return buffIDs.push_back(buffID), true; });
+        BuffManager::GetInstance().ForEachBuff(
+            unit->data->OwnerID(), unit->Faction(), unit->Pos(),
+            [&](int buffID, int) { return buffIDs.push_back(buffID), true; });
     if (buffIDs == shownBuffIDs) return;
 
     ClearBuffIcon();

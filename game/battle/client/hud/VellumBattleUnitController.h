@@ -22,8 +22,8 @@ class UIButton;
 
 namespace RBattleSystem::Client {
 
-// One combatant on the HUD: an ally's panel, the boss panel, the bar over an enemy, or a row of the pause menu.
-// Templates may leave out any widget.
+// One combatant on the HUD: an ally's panel, the boss panel, the bar over an enemy, or a row of the pause
+// menu. Templates may leave out any widget.
 class VellumBattleUnitController : public engine::Component {
   public:
     inline static int maxMP = 0;  // of the running battle
@@ -52,7 +52,7 @@ class VellumBattleUnitController : public engine::Component {
     void SetShield(int value);
     void SetMP(int mp);
     void SetAutoImmediatelyUseSkill(bool enable);
-    void SetUltButtonEnable(bool enable);  // only the hint: the button can always be pressed
+    virtual void SetUltButtonEnable(bool enable);  // only the hint: the button can always be pressed
     void SetButtonEvent(engine::Handler<> cb);
 
     void AddBuffIcon(int buffID, const std::string& atlasName, const std::string& spriteName);
@@ -63,9 +63,12 @@ class VellumBattleUnitController : public engine::Component {
 
     void ClickDetail() { onDetail(idx); }
 
+  protected:
+    bool HasFullMP() const { return maxMP > 0 && mp >= maxMP; }
+    UIButton* SkillButton() const;
+
   private:
     void FlashOverhead(engine::ProgressBar* bar, engine::TweenHandle& run, int value);
-    bool HasFullMP() const { return maxMP > 0 && mp >= maxMP; }
 
     engine::Ref<engine::Sprite> icon, frame, element;
     std::string elem_prefix;
@@ -90,9 +93,9 @@ class VellumBattleUnitController : public engine::Component {
     engine::TweenHandle hpRun, shieldRun, fade;
 
     FIELDS(VellumBattleUnitController, Component, icon, frame, element, elem_prefix, roleIconDisplayer,
-           buffsScrollView, buffDragScrollView, buffsLayout, buffIconPrefab, skillButton, nameLabel, levelLabel,
-           hpBar, mpBar, shieldBar, deathMask, canUseSkillHint, autoImmediatelyUseSkillHint, detailButtonObject,
-           overheadHPWidget, onDetail)
+           buffsScrollView, buffDragScrollView, buffsLayout, buffIconPrefab, skillButton, nameLabel,
+           levelLabel, hpBar, mpBar, shieldBar, deathMask, canUseSkillHint, autoImmediatelyUseSkillHint,
+           detailButtonObject, overheadHPWidget, onDetail)
     ACTIONS(ClickDetail)
 };
 

@@ -1,6 +1,7 @@
 #include "game/battle/core/replay/CastPlayer.h"
 
 #include <limits>
+#include <utility>
 
 #include "engine/base/Json.h"
 
@@ -11,17 +12,8 @@ namespace {
 constexpr int never = std::numeric_limits<int>::max();
 constexpr int automatic = 1;  // as the type of a cast
 
-// None unless the log has just that many casts.
-std::optional<std::vector<int>> wavesOfCasts(std::string_view logText, size_t casts) {
-    std::vector<Data::BattleLogEntry> log;
-    if (!engine::readJson(logText, log).hasValue()) return std::nullopt;
-    std::vector<int> waves;
-    int wave = 0;
-    for (const Data::BattleLogEntry& entry : log) {
-        if (entry.actType == Data::BattleActionType::NextWave) wave++;
-        if (entry.actType == Data::BattleActionType::UltimateSkill) waves.push_back(wave);
-    }
-    return waves.size() == casts ? std::optional(waves) : std::nullopt;
+bool followsWaveEnd(const Data::BattleLogEntry* before) {
+    return before && before->actType == Data::BattleActionType::NextWave;
 }
 
 }  // namespace
@@ -29,8 +21,18 @@ std::optional<std::vector<int>> wavesOfCasts(std::string_view logText, size_t ca
 CastPlayer::CastPlayer(IBattleSystem& system, std::vector<RBattleReplayLogCommand> casts,
                        std::string_view recordedLog)
     : system(system),
-      casts(std::move(casts)),
-      waveOfCast(wavesOfCasts(recordedLog, this->casts.size())) {}
+      casts(std::move(casts)) {
+    std::vector<Data::BattleLogEntry> log;
+    if (!engine::readJson(recordedLog, log).hasValue()) return;
+    std::vector<int> waves;
+    const Data::BattleLogEntry* before = nullptr;
+    for (const Data::BattleLogEntry& entry : log) {
+        if (followsWaveEnd(std::exchange(before, &entry))) firstNumbers.push_back(entry.uniqueActionID);
+        if (entry.actType == Data::BattleActionType::UltimateSkill)
+            waves.push_back(static_cast<int>(firstNumbers.size()));
+    }
+    if (waves.size() == this->casts.size()) waveOfCast = std::move(waves);
+}
 
 // The simulation is paced to the very end, as in the game: running freely it would merge moves differently.
 engine::Routine<> CastPlayer::Play(Data::BattleData battle) {
@@ -48,6 +50,21 @@ engine::Routine<> CastPlayer::Play(Data::BattleData battle) {
     }
     while (system.IsGeneratingBattleLog() && wave < std::ssize(battle.enemyGroups)) co_await finishWave();
     system.MergeAllMovingLog();
+    skipNumbersOfLostCasts();
+}
+
+// A cast that its wave's end overtook has taken an action number, but stands in no record. So each later wave
+// counts on from where the recorded one did.
+void CastPlayer::skipNumbersOfLostCasts() const {
+    auto recorded = firstNumbers.begin();
+    uint32_t skipped = 0;
+    const Data::BattleLogEntry* before = nullptr;
+    for (Data::BattleLogEntry* entry : system.GetBattleLog()) {
+        if (followsWaveEnd(std::exchange(before, entry)) && recorded != firstNumbers.end())
+            skipped = *recorded++ - entry->uniqueActionID;
+        for (uint32_t* number : {&entry->uniqueActionID, &entry->sourceActionID})
+            if (*number != 0) *number += skipped;
+    }
 }
 
 // Ticks begin anew with every wave, and a cast doesn't name its own. Without the log it is in the first wave

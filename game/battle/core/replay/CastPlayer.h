@@ -32,10 +32,12 @@ class CastPlayer {
     bool isWaveRunning() const;
     void give(const RBattleReplayLogCommand& cast);
     void disarmUpTo(int tick);
+    void skipNumbersOfLostCasts() const;
 
     IBattleSystem& system;
     std::vector<RBattleReplayLogCommand> casts;
-    std::optional<std::vector<int>> waveOfCast;  // as the recorded log tells it
+    std::optional<std::vector<int>> waveOfCast;  // as the recorded log tells it, if it has just these casts
+    std::vector<uint32_t> firstNumbers;          // of the recorded waves after the first
     int allies = 0;
     int wave = 0;
     int time = 0;

@@ -19,8 +19,8 @@ std::optional<BattleLineUp> OpenRecord(const std::shared_ptr<BattleLog>& record)
 // The ultimate skills of a battle as records list them.
 std::vector<RBattleReplayLogCommand> UltimateSkillsOf(const Data::BattleLogEntries& log);
 
-// Whether two logs tell the same, whatever numbers their actions have. A cast that was ordered as its wave
-// ended has taken a number but stands in no record, so a replay counts differently from there on.
+// Whether two logs tell the same, whatever numbers their actions have. The cast of a unit that falls
+// before its turn has taken a number but stands in no record, so a replay counts differently from there on.
 bool IsSameCourse(std::string_view logText, std::string_view otherLogText);
 
 }  // namespace RBattleSystem

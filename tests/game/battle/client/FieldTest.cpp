@@ -115,7 +115,8 @@ TEST_F(Field, ATimelineGetsOneCopyOfEachTarget) {
     scene->SetPopEffectResultEvent([&](glm::vec3, int number, auto, float) { numbers.push_back(number); });
     Entry cast;
     for (const int target : {3, 3, 0, 4})
-        cast.effectResults.emplace_back(Result::EffectType::Damage, false, false, 0, 10 + cast.effectResults.size(), target);
+        cast.effectResults.emplace_back(Result::EffectType::Damage, false, false, 0,
+                                        10 + cast.effectResults.size(), target);
     const engine::RoutineHandle run = scene->start(scene->HandleUltimateSkill(cast, 60203, 21002, 0, false));
 
     const auto& bound = engine::findFirst<engine::TimelineDirector>()->bindings;
@@ -131,7 +132,8 @@ TEST_F(Field, ATimelineGetsOneCopyOfEachTarget) {
 TEST_F(Field, ACutinIsShownAsThePlayerWishes) {
     const auto isShown = [&](CutinMode mode, int faction) {
         SetCutinMode(mode);
-        const engine::RoutineHandle run = scene->start(scene->HandleUltimateSkill({}, 60103, 21001, faction, false));
+        const engine::RoutineHandle run =
+            scene->start(scene->HandleUltimateSkill({}, 60103, 21001, faction, false));
         const bool shown = engine::findFirst<CutinControllor>() != nullptr;
         run.stop();
         return shown;
@@ -144,21 +146,61 @@ TEST_F(Field, ACutinIsShownAsThePlayerWishes) {
 }
 
 TEST_F(Field, ACutinWithAVideoIsDrawnWithTheHudsCameras) {
-    const engine::Template hud(R"({"BattleVellumSystem": {"VellumBaseCamera": ""}, "Camera": {"overlays": ["A", "B"]},
-        "children": [{"name": "A", "Camera": {}}, {"name": "B", "Camera": {}}]})", "hud");
+    const engine::Template hud(
+        R"({"BattleVellumSystem": {"VellumBaseCamera": ""}, "Camera": {"overlays": ["A", "B"]},
+        "children": [{"name": "A", "Camera": {}}, {"name": "B", "Camera": {}}]})",
+        "hud");
     engine::Object* hudCopy = hud.copy();
     hudCopy->setActive(true);
     const auto film = std::make_shared<engine::Template>(
         R"({"CutinControllor": {}, "VideoPlayer": {"playsWhenShown": false}, "children": [{"name": "Film", "Camera": {}}]})",
         "film");
-    const engine::RoutineHandle run =
-        scene->start(root->get<RBattleSystem::Client::CutscenePlayer>()->PlayCutscene(21001, 60103, {}, film));
+    const engine::RoutineHandle run = scene->start(
+        root->get<RBattleSystem::Client::CutscenePlayer>()->PlayCutscene(21001, 60103, {}, film));
 
     const engine::Camera& second = *hudCopy->get<engine::Camera>()->overlays.at(1);
     EXPECT_EQ(second.object()->name, "Film");
     EXPECT_EQ(second.kind, engine::CameraKind::Overlay);
     stage.wait(1.6);
     EXPECT_FALSE(run.isRunning());
+}
+
+TEST_F(Field, ATransitionDarkensTheBackgroundAndBringsItBack) {
+    const engine::Template look(R"({"SpriteRenderer": {}, "CutscenePlayer": {"bgSprite": ""}})", "backdrop");
+    engine::Object* backdrop = look.copy();
+    backdrop->setActive(true);
+    for (const auto& [isIn, brightness] : {std::pair(true, 0.2f), std::pair(false, 1.0f)}) {
+        scene->start(backdrop->get<RBattleSystem::Client::CutscenePlayer>()->Transition(isIn, 0.3f));
+        stage.wait(0.4);
+        EXPECT_FLOAT_EQ(backdrop->get<engine::SpriteRenderer>()->colour.r, brightness);
+    }
+}
+
+TEST_F(Field, ParticlesComeBackToTheirPool) {
+    const engine::Template look(R"({"ParticleSystemPool": {"componentPrefab": "Sparks"},
+        "children": [{"name": "Sparks", "active": false, "ParticleSystem": {}}]})",
+                                "pool");
+    engine::Object* pool = look.copy();
+    pool->setActive(true);
+    for (int burst = 0; burst < 2; burst++) {
+        pool->get<RBattleSystem::Client::ParticleSystemPool>()->SpawnPS(0.5f, {3, 1, 0});
+        EXPECT_EQ(pool->getBelow<engine::ParticleSystem>()->object()->position(), glm::vec3(3, 1, 0));
+        stage.wait(0.6);
+        EXPECT_FALSE(pool->getBelow<engine::ParticleSystem>());
+    }
+    EXPECT_EQ(pool->getAllBelow<engine::ParticleSystem>(true).size(), 2u) << "the original and one copy";
+}
+
+TEST_F(Field, ATrackerStandsOnThePictureWhereTheCameraSeesItsTarget) {
+    const engine::Template look(R"({"children": [
+        {"name": "Eye", "at": [50, 0, -10], "Camera": {}}, {"name": "Target", "at": [50, 0]},
+        {"name": "View", "at": [100, 40], "Widget": {"width": 400, "height": 200}},
+        {"name": "Mark", "VellumPositionTrackerForRenderTexture":
+            {"cam": "Eye", "trackingTarget": "Target", "targetTextrue": "View", "offset": [0, 7]}}]})",
+                                "view");
+    look.copy()->setActive(true);
+    stage.step();
+    EXPECT_NEAR(glm::distance(stage.get("Mark").position(), glm::vec3(100, 47, 0)), 0, 0.01);
 }
 
 TEST_F(Field, DissolveClipsBlendByWeight) {
