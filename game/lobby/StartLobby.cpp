@@ -2,6 +2,7 @@
 
 #include "game/battle/client/BattleClientHooks.h"
 #include "game/foundation/FoundationHooks.h"
+#include "game/lobby/LobbyHooks.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
@@ -17,6 +18,8 @@
 #include "game/shell/web/WebViewPage.h"
 #include "game/ui/UIHooks.h"
 #include "game/ui/figures/FigureHooks.h"
+#include "game/ui/screens/UILoading.h"
+#include "game/ui/screens/UIViewFlow.h"
 
 namespace {
 
@@ -26,6 +29,17 @@ auto InLobby(void (LobbyMode::*operation)(Arguments...)) {
     return [operation](Arguments... arguments) {
         if (LobbyMode* lobby = LobbyMode::instance()) (lobby->*operation)(arguments...);
     };
+}
+
+// The player is back in the hub, unless the screen has closed only to make way for something else.
+engine::Routine<> WelcomeBack(LobbyMode* lobby) {
+    co_await engine::nextFrame();
+    co_await engine::until([] { return UILoading::Counter() == 0; });
+    bool isCovered = false, isBlack = false;
+    lobby->GetCustomBlockerState(isCovered, isBlack);
+    if (!LobbyMode::IsInLobby() || isCovered || TutorialSystem::InTutorial()) co_return;
+    if (UIViewFlow::openingIndex() < 0 && !uiHooks.lobby.isGachaOpen() && !lobbyHooks.story.eventRunning())
+        lobby->BackToLobby();
 }
 
 void AnswerNet() {
@@ -54,6 +68,7 @@ void AnswerUI() {
         lobby->SwitchLobbyUI(true);
         lobby->ResetNavToggle();
         CharacterCardCG::OpenActive();
+        lobby->start(WelcomeBack(lobby));
     };
     hooks.MustTriggerAfterEveryGetUserData = InLobby(&LobbyMode::MustTriggerAfterEveryGetUserData);
     hooks.ShowRewardResult = [](const auto&... arguments) {

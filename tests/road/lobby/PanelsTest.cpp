@@ -191,3 +191,15 @@ TEST_F(PanelsTest, ALoginPanelStampsItsDaysAndReportsEachClosingOnce) {
     EXPECT_FALSE(panel->Open("unknown"));
     EXPECT_EQ(closings, 2);
 }
+
+TEST_F(PanelsTest, EachLooksSoundInAWideWindowAndClosesWithTheBackKey) {
+    startInHub(veteran(), wide, "tw");
+    for (const std::string button :
+         {"News", "Campaigns", "Benefits", "VIP", "Settings", "ActionPoints", "Choose"}) {
+        game->tap(button);
+        game->settle();
+        game->snapshot("wide-" + button);
+        game->pressBack();
+    }
+    game->awaitButton("Gifts");
+}

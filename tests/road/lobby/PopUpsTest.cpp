@@ -135,3 +135,23 @@ TEST_F(PopUps, ALevelUpAndNewFeaturesAreCelebratedOnce) {
     EXPECT_THAT(closeAllPopUps(), testing::SizeIs(1));
     EXPECT_THAT(serversPlayer().flags, testing::Contains("Seen"));
 }
+
+TEST_F(PopUps, ATappedBannerLeadsToItsScreenAndTheOthersWaitForTheReturn) {
+    startInHub();
+    for (const int id : {98, 99}) {
+        const auto banner =
+            std::make_shared<BannerInformation>(*BannerData::GetInfo(BannerType::LOBBY_POPUP, 21));
+        banner->id = id;
+        banner->bannerURL = "http://[cdn]:12330/pages/pictures/lake.svg?" + std::to_string(id);
+        banner->goURL = R"({"type": 2})";
+        ClientData::instance().popupBanner.push_back(banner);
+    }
+    lobby().MustTriggerAfterEveryGetUserData();
+    game->tap("Banner");
+    game->settle();
+    EXPECT_TRUE(isShown("2_lobby_task"));
+    EXPECT_EQ(turn(), "");
+
+    game->pressBack();
+    EXPECT_THAT(closeAllPopUps(), testing::ElementsAre("bannerPOPUP_99"));
+}
