@@ -9,6 +9,7 @@
 #include "server/rules/Gifts.h"
 #include "server/rules/History.h"
 #include "server/rules/RulesView.h"
+#include "server/rules/SocialHints.h"
 #include "server/rules/TaskHints.h"
 #include "server/rules/Upkeep.h"
 
@@ -50,6 +51,7 @@ void workOnce(Call& call, const Command& command) {
     command.work(call);
     sumUpAccount(player);
     countTaskHints(call);
+    countSocialHints(call);
     countGiftHint(call);
     updateBenefits(call);
     recordGemChanges(call, command.name, itemsBefore);

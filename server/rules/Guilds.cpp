@@ -59,6 +59,11 @@ void requireRight(Call& call, KnightJob job) {
     require(KnightJobData::CheckPermission(call.player().userdata.knightPosition, job), "server_noRight");
 }
 
+int countInvitations(Call& call, const Player& player) {
+    return static_cast<int>(std::ranges::count_if(
+        guilds(call).byID, [&](const auto& entry) { return entry.second.hasInvited(player.uid()); }));
+}
+
 KnightInfo seenFromInside(Call& call, const Guild& guild) {
     KnightInfo info = guild.info;
     const std::vector<Guild*> all = allGuilds(call);

@@ -27,6 +27,7 @@ Guild* guildOf(Call& call, const Player& player);     // nullptr without one
 Guild& ownGuild(Call& call);                          // refuses without one, or if "knightUID" names another
 Guild& ownGuild(Call& call, KnightJob job);           // also unless the sender's position may do that
 void requireRight(Call& call, KnightJob job);
+int countInvitations(Call& call, const Player& player);
 
 KnightInfo seenFromInside(Call& call, const Guild& guild);
 KnightInfo seenFromOutside(Call& call, const Guild& guild);  // without the bulletin board

@@ -6,6 +6,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/TaskData.h"
 #include "game/masterdata/features/TaskGroupData.h"
+#include "server/rules/Hints.h"
 #include "server/rules/Tasks.h"
 
 namespace server {
@@ -38,9 +39,7 @@ void countTaskHints(Call& call) {
         const bool waits = canReceive(call, *task);
         for (const std::string& key : countersOf(*task)) counters[key] += waits;
     }
-    // Clients keep a counter that a reply leaves out, so one that has counted goes back to 0.
-    for (const auto& [key, count] : counters)
-        if (count > 0 || player.hints.contains(key)) player.hints[key] = count;
+    for (const auto& [key, count] : counters) setHint(player, key, count);
 }
 
 }  // namespace server

@@ -26,7 +26,9 @@ TEST_F(Guilds, ALonePlayerDeclinesAppliesSearchesJoinsDonatesAndLeaves) {
     game->snapshot("entrance");
     tapTab(INVITATIONS);
     game->snapshot("entrance-invitations");
+    EXPECT_TRUE(game->find("Row/00001/Badge/Dot"));
     tap(row("List", "Cloud Walk") + "/Buttons/Reject");
+    EXPECT_FALSE(game->find("Row/00001/Badge/Dot"));
     EXPECT_THAT(column("List"), IsEmpty());
     tap("Refresh");
     tap(row("List", "Cloud Walk") + "/Buttons/Apply");
@@ -164,18 +166,34 @@ TEST_F(Guilds, TheRowsOfGuildsSortAsText) {
 TEST_F(Guilds, EveryFailureIsTold) {
     startInHub();
     const auto open = [this] { tap("Navigation/Guild"); };
-    expectEveryFailureIsTold("GetRecommandOfKnightList", [] {}, open);
+    expectFailuresAreTold(*this, "GetRecommandOfKnightList", [] {}, open);
     open();
     found("Moths");
     back();
-    expectEveryFailureIsTold("GetMyKnightInfo", [] {}, open);
-    expectEveryFailureIsTold("DonateKnight", open, [this] {
+    expectFailuresAreTold(*this, "GetMyKnightInfo", [] {}, open);
+    expectFailuresAreTold(*this, "DonateKnight", open, [this] {
         tap("Buttons/Donate");
         game->answer("Yes");
     });
-    expectEveryFailureIsTold("ReplyApplyOfKnight", open, [this] {
+    expectFailuresAreTold(*this, "ReplyApplyOfKnight", open, [this] {
         tapTab(REQUESTS);
         for (const char* button : {"Foot/Agree", "Foot/SelectAll", "Foot/MultiOk"}) tap(button);
+    });
+}
+
+TEST_F(Guilds, FailuresOfFoundingAndLeavingAreTold) {
+    startInHub();
+    const auto open = [this] { tap("Navigation/Guild"); };
+    expectFailuresAreTold(*this, "CreateKnight", open, [this] {
+        for (const char* button : {"Found", "Foot/OK"}) tap(button);
+    });
+    open();
+    found("Moths");
+    back();
+    expectFailuresAreTold(*this, "LeaveKnight", open, [this] {
+        tapTab(MANAGE);
+        tap("Foot/Leave");
+        game->answer("Yes");
     });
 }
 
@@ -219,7 +237,9 @@ TEST_F(TwoPlayers, BecomeFriendsChatAndExchangeGifts) {
     write(odd);
 
     turnToB();
+    EXPECT_TRUE(game->find("Features/Friends/Badge/Dot"));
     tap("Features/Friends");
+    EXPECT_TRUE(game->find("Row/00002/Badge/Dot"));
     tapTab(2);
     EXPECT_EQ(shown(row("List", a) + "/Message"), odd);
     tap(row("List", a) + "/Buttons/Apply");
@@ -261,6 +281,7 @@ TEST_F(TwoPlayers, OneFoundsAGuildAndTheOtherComesAndGoes) {
     write(odd);
 
     turnToA();
+    EXPECT_TRUE(game->find("Navigation/Guild/Badge/Dot"));
     tap("Navigation/Guild");
     tapTab(REQUESTS);
     EXPECT_EQ(shown(row("Applicants", b) + "/Message"), odd);

@@ -100,9 +100,19 @@ TEST_F(Friends, ThePickerListsGuildMatesOnceAndThoseWhoRestLast) {
 TEST_F(Friends, EveryFailureIsTold) {
     startInHub(veteran());
     const auto open = [this] { tap("Features/Friends"); };
-    expectEveryFailureIsTold("GetFriendList", [] {}, open);
-    expectEveryFailureIsTold("SendFriendsGift", open, [this] { tap("Gifts"); });
-    expectEveryFailureIsTold("UpdateChat", open, [this] { tap("Buttons/Chat"); });
+    expectFailuresAreTold(*this, "GetFriendList", [] {}, open);
+    expectFailuresAreTold(*this, "SendFriendsGift", open, [this] { tap("Gifts"); });
+    expectFailuresAreTold(*this, "UpdateChat", open, [this] { tap("Buttons/Chat"); });
+}
+
+TEST_F(Friends, FailedSearchesAndChangesAreTold) {
+    startInHub(veteran());
+    const auto open = [this] { tap("Features/Friends"); };
+    expectFailuresAreTold(*this, "SearchFriend", open, [this] { searchPlayer("Search", BY_NAME, "n"); });
+    expectFailuresAreTold(*this, "DeleteFriend", open, [this] {
+        tap("Buttons/Reject");
+        game->answer("Yes");
+    });
 }
 
 class Chat : public Socialising {

@@ -8,7 +8,7 @@
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/UILoading.h"
 #include "server/accounts/Player.h"
-#include "tests/stage/StageTest.h"
+#include "tests/stage/Failing.h"
 
 // Fingers and eyes for the screens of friends, tasks and guilds. Each step ends when the game is at rest.
 class Socialising : public StageTest {
@@ -78,24 +78,6 @@ class Socialising : public StageTest {
     void refuse(const std::string& command, int times = 1) {
         server.play(
             {.at = command, .kind = Kind::Refusal, .text = "#server_tooSoon", .number = -1, .times = times});
-    }
-
-    // The command that `send` sends is refused, lost, and answered with an error in place of a reply;
-    // `prepare` leads from the hub to where it is sent.
-    void expectEveryFailureIsTold(const std::string& command, const std::function<void()>& prepare,
-                                  const std::function<void()>& send) {
-        for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Error}) {
-            SCOPED_TRACE(command + " " + engine::enumName(kind));
-            prepare();
-            server.play({.at = command, .kind = kind, .text = "#server_tooSoon", .number = -1, .times = 9});
-            send();
-            EXPECT_THAT(answer(), testing::AllOf(testing::Not(testing::IsEmpty()),
-                                                 testing::Not(testing::ContainsRegex("server_|\""))));
-            EXPECT_EQ(UILoading::Counter(), 0);
-            server.clear();
-            uiHooks.lobby.ReturnToLobby();
-            game->settle();
-        }
     }
 
     static ClientData& data() { return ClientData::instance(); }

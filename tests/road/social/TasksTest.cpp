@@ -199,9 +199,9 @@ TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
 TEST_F(Tasks, EveryFailureIsTold) {
     startInHub();
     const auto open = [this] { tap("Navigation/Tasks"); };
-    expectEveryFailureIsTold("GetTaskList", [] {}, open);
-    expectEveryFailureIsTold("GetTaskList", [] {}, [this] { openTrack(); });
-    expectEveryFailureIsTold("ReceiveTaskGift", open, [this] { tap("Buttons/Receive"); });
+    expectFailuresAreTold(*this, "GetTaskList", [] {}, open);
+    expectFailuresAreTold(*this, "GetTaskList", [] {}, [this] { openTrack(); });
+    expectFailuresAreTold(*this, "ReceiveTaskGift", open, [this] { tap("Buttons/Receive"); });
 }
 
 TEST_F(Tasks, AViewerFollowsTheProgress) {
