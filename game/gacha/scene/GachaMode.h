@@ -26,8 +26,8 @@ class UIViewAnimate;
 
 // The root of the gacha scene, which stands beside the lobby's and stays loaded once it was visited.
 //
-// GachaMode.cpp has its life and the strip of banners, …Info.cpp all about the selected gacha, …Pull.cpp the way
-// from a button to the server's answer, and …Reveal.cpp the way from there back to the buttons.
+// GachaMode.cpp has its life and the strip of banners, …Info.cpp all about the selected gacha, …Pull.cpp the
+// way from a button to the server's answer, and …Reveal.cpp the way from there back to the buttons.
 class GachaMode : public engine::Component {
   public:
     inline static engine::Ref<GachaMode> ins;
@@ -137,7 +137,8 @@ class GachaMode : public engine::Component {
     float movingSpeed = 1;  // seconds from one banner to the next
     engine::Ref<engine::Object> lastBtn, nextBtn;
 
-    engine::Ref<engine::Object> infoRoot, watchGachaDetail, watchCardInfo, watchGachaURL, btn_shop, toCashierButton;
+    engine::Ref<engine::Object> infoRoot, watchGachaDetail, watchCardInfo, watchGachaURL, btn_shop,
+        toCashierButton;
     engine::Ref<engine::Label> time, restTime, restTimeHint, info, label_DuplicateGethint;
     GachaExtraUI::HintObjects hint_fixed_single, hint_dynamic_single, hint_fixed_combo, hint_dynamic_combo;
     engine::Ref<engine::Container> gachaBtnGrid, ownHintTable;
@@ -153,7 +154,8 @@ class GachaMode : public engine::Component {
     engine::Ref<BridgeUI_GachaMode> bridgeUI_GachaMode;
     engine::Ref<GachaExtraUI> extraUI;
     DesignedOrders orders;
-    std::vector<std::shared_ptr<GachaInfo>> list;  // by `order`, the highest first; the rows have their own order
+    std::vector<std::shared_ptr<GachaInfo>>
+        list;  // by `order`, the highest first; the rows have their own order
     int selectID = -1;
     std::shared_ptr<GachaInfo> selectInfo;
     engine::Ref<UIGacha> selectUIGacha;
@@ -161,6 +163,7 @@ class GachaMode : public engine::Component {
     engine::RoutineHandle listing;
     engine::TweenHandle slide;
     std::vector<engine::Ref<engine::Label>> consumeHintList;
+    std::vector<std::string> ownedLines;  // their texts
     int displayItem_useIndex = -1;
     int campaignV1_itemID = -1;
     float timer_second = 0;
@@ -177,13 +180,14 @@ class GachaMode : public engine::Component {
     bool playerForceSkip = false;
     engine::Ref<Gacha> gachaUI;
 
-    FIELDS(GachaMode, Component, uiroot, uiViewAnimate, FadeInGO, FadeOutGO, gachaLoading, skipBtn, blockerObj,
-           gachaAnimateTransform, navigatorController, scrollView, dotScrollView, centerController, bnPanel, bnGrid,
-           movingEase, movingSpeed, lastBtn, nextBtn, infoRoot, watchGachaDetail, watchCardInfo, watchGachaURL,
-           btn_shop, toCashierButton, time, restTime, restTimeHint, info, label_DuplicateGethint,
-           hint_fixed_single, hint_dynamic_single, hint_fixed_combo, hint_dynamic_combo, gachaBtnGrid, ownHintTable,
-           gachaOne, gachaCombo, hintBtn_gachaButtonDisable_one, hintBtn_gachaButtonDisable_combo, consumeContent,
-           consumeContentBG, displayItem_campaignV1, displayItem, displayGem)
+    FIELDS(GachaMode, Component, uiroot, uiViewAnimate, FadeInGO, FadeOutGO, gachaLoading, skipBtn,
+           blockerObj, gachaAnimateTransform, navigatorController, scrollView, dotScrollView,
+           centerController, bnPanel, bnGrid, movingEase, movingSpeed, lastBtn, nextBtn, infoRoot,
+           watchGachaDetail, watchCardInfo, watchGachaURL, btn_shop, toCashierButton, time, restTime,
+           restTimeHint, info, label_DuplicateGethint, hint_fixed_single, hint_dynamic_single,
+           hint_fixed_combo, hint_dynamic_combo, gachaBtnGrid, ownHintTable, gachaOne, gachaCombo,
+           hintBtn_gachaButtonDisable_one, hintBtn_gachaButtonDisable_combo, consumeContent, consumeContentBG,
+           displayItem_campaignV1, displayItem, displayGem)
     ACTIONS(LastGacha, NextGacha, LockSelectGacha, LeaveGacha, ShowGachaLog, ShowGachaDatail, ShowCardDetail,
             ShowGachaURL, ClickBtnShop, ConsumeLackingHint, GachaOne, GachaCombo, SkipGacha, CloseBlocker)
 };

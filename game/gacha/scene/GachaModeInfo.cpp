@@ -1,10 +1,11 @@
 // What the scene tells about the selected gacha, and where it leads from there.
+#include "game/gacha/scene/GachaMode.h"
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/FixedStep.h"
 #include "game/gacha/history/UIGachaLogPanel.h"
 #include "game/gacha/rates/UIGachaInfoPanel.h"
-#include "game/gacha/scene/GachaMode.h"
 #include "game/gacha/scene/PullRules.h"
 #include "game/gacha/scene/UIGacha.h"
 #include "game/lobby/LobbyMode.h"
@@ -62,15 +63,16 @@ void GachaMode::ShowLinks() {
 }
 
 void GachaMode::ShowOwnedCurrency() {
-    const std::vector<std::string> lines = PullRules::OwnedLines(*selectInfo);
-    while (consumeContent && consumeHintList.size() < lines.size())
+    ownedLines = PullRules::OwnedLines(*selectInfo);
+    while (consumeContent && consumeHintList.size() < ownedLines.size())
         consumeHintList.emplace_back(
-            ListRows::Create(consumeContent->object(), consumeContent->object()->parent())->get<engine::Label>());
+            ListRows::Create(consumeContent->object(), consumeContent->object()->parent())
+                ->get<engine::Label>());
     for (size_t i = 0; i < consumeHintList.size(); ++i) {
-        OptionalWidgets::Show(consumeHintList[i], i < lines.size());
-        if (i < lines.size()) OptionalWidgets::Write(consumeHintList[i], lines[i]);
+        OptionalWidgets::Show(consumeHintList[i], i < ownedLines.size());
+        if (i < ownedLines.size()) OptionalWidgets::Write(consumeHintList[i], ownedLines[i]);
     }
-    OptionalWidgets::Show(consumeContentBG, !lines.empty());
+    OptionalWidgets::Show(consumeContentBG, !ownedLines.empty());
     if (ownHintTable) ownHintTable->layOutLater();
 
     const bool takesGems = !selectInfo->IsCashierGacha() && ItemData::IsGem(selectInfo->consumeID);
@@ -104,11 +106,14 @@ void GachaMode::ShowHints() {
 
 void GachaMode::SetupDisplayItem(int itemID) {
     const auto used = std::span(displayItem).first(displayItem_useIndex + 1);
-    const bool isShown = std::ranges::any_of(used, [=](const UIItem* slot) { return slot && slot->itemID == itemID; });
+    const bool isShown =
+        std::ranges::any_of(used, [=](const UIItem* slot) { return slot && slot->itemID == itemID; });
     if (isShown || used.size() == displayItem.size() || ItemData::IsGem(itemID)) return;
     UIItem* slot = displayItem[++displayItem_useIndex];
     if (!slot) return;
-    slot->PreSetup(itemID, [itemID](UIItem*) { CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, itemID, 1)); });
+    slot->PreSetup(itemID, [itemID](UIItem*) {
+        CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, itemID, 1));
+    });
     slot->object()->setActive(true);
 }
 
@@ -134,6 +139,9 @@ void GachaMode::fixedStep() {
     if (timer_second < 1) return;
     timer_second = 0;
     RefreshCampaignV1Item();
+    // Banners sell goods and packs, and the cashier opens above the scene: none of them tells it.
+    if (selectInfo && !isLockGacha && PullRules::OwnedLines(*selectInfo) != ownedLines)
+        RefreshGachaButtonState();
 }
 
 void GachaMode::UpdateDots() {
@@ -152,7 +160,8 @@ void GachaMode::UpdateLastNextBtn() {
 // -- Links --
 
 void GachaMode::ShowGachaLog() {
-    if (auto* log = LobbyMode::instance()->OpenUIByConfig<UIGachaLogPanel>("2_log_gacha")) log->Setup(selectID);
+    if (auto* log = LobbyMode::instance()->OpenUIByConfig<UIGachaLogPanel>("2_log_gacha"))
+        log->Setup(selectID);
 }
 
 void GachaMode::ShowGachaDatail() {
@@ -162,7 +171,8 @@ void GachaMode::ShowGachaDatail() {
 }
 
 void GachaMode::ShowCardDetail() {
-    if (selectInfo && !selectInfo->pickUp.empty()) ShowCardLibrary(selectInfo->pickUp.front(), selectInfo->pickUp);
+    if (selectInfo && !selectInfo->pickUp.empty())
+        ShowCardLibrary(selectInfo->pickUp.front(), selectInfo->pickUp);
 }
 
 void GachaMode::ShowGachaURL() {
@@ -179,5 +189,6 @@ void GachaMode::ConsumeLackingHint() {
 
 void GachaMode::OpenShop(int shopID) {
     if (shopID > 0)
-        CommandManager::Execute(CommandData(CommandType::SHOP_ABOVE, shopID, -1, {this, &GachaMode::RefreshGachaButtonState}));
+        CommandManager::Execute(
+            CommandData(CommandType::SHOP_ABOVE, shopID, -1, {this, &GachaMode::RefreshGachaButtonState}));
 }

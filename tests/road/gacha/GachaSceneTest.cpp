@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Files.h"
-#include "game/assets/DownloadImgManager.h"
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
@@ -53,10 +51,8 @@ class GachaScene : public StageTest {
 
 TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     startInHub(veteran());
-    // Its address names the usual port, at which this server does not listen.
-    engine::writeFile(DownloadImgManager::FileOf("http://127.0.0.1:12330/pages/pictures/tickets.svg"),
-                      *engine::readBytes(SampleWorldFolder() / "pages/pictures/tickets.svg"));
     enterPier(*game);
+    game->settle();
     EXPECT_TRUE(game->find("tickets.svg"));
     for (const int id : {1, 2, 4, 3, 5, 7, 6}) {
         if (id != 1) game->tap("Info/Next");
@@ -115,6 +111,23 @@ TEST_F(GachaScene, ABannerOffersGoodsAndPacks) {
     game->snapshot("gacha-packs");
     game->pressBack();
     game->awaitButton("Links/History");
+}
+
+TEST_F(GachaScene, WhatIsSpentInTheMarketAboveShowsAtThePier) {
+    startInHub({.things = {{gems, 0}}});
+    open(2);
+    ASSERT_TRUE(game->canPress("Pulls/Ten"));
+    game->tap("Purse/Cashier");
+    game->tap("shop_ShopPanel/Tabs/Tabs/00001");
+    game->tap("0_000001_000002");
+    game->tap("ui/common_UIQualitySelection/Window/Foot/OK");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    game->settle();
+    game->pressBack();
+    game->wait(1.1);
+    expectPierAtRest(1440);
+    EXPECT_FALSE(game->canPress("Pulls/Ten"));
 }
 
 TEST_F(GachaScene, TenAreDrawnRevealedListedAndRemembered) {
@@ -209,6 +222,34 @@ TEST_F(GachaScene, AFailedDrawLocksNothingAndALostAnswerCostsOnce) {
     pull(*game, "One");
     EXPECT_THAT(game->answer(), HasSubstr(caption("3_gacha_goGacha")));
     game->await("the hub", [] { return !GachaMode::ins; });
+}
+
+TEST_F(GachaScene, AHistoryThatFailsLeavesThePierAsItWas) {
+    startAtPier(2);
+    server.play({.at = "QueryLog", .kind = Kind::Reply, .text = "{"});
+    game->tap("Links/History");
+    EXPECT_EQ(game->answer(), caption("error_resultEmpty"));
+    expectPierAtRest(10000);
+
+    server.play({.at = "QueryLog", .kind = Kind::Refusal, .text = "Fog", .number = -1});
+    game->tap("Links/History");
+    game->await("the notice", [&] { return game->shows("Fog"); });
+    game->pressBack();
+    expectPierAtRest(10000);
+}
+
+TEST_F(GachaScene, ARollThatCannotBeKeptCostsNothingAndUnlocksThePier) {
+    startAtPier(4);
+    pull(*game, "Ten");
+    skipTo(*game, "Foot/Keep");
+    server.play({.at = "Gacha", .kind = Kind::Refusal, .text = "Fog", .number = -1});
+    game->tap("Foot/Keep");
+    game->answer();
+    expectPierAtRest(10000);
+
+    server.play({.at = "Gacha", .kind = Kind::Reply, .text = "null"});
+    pull(*game, "Ten");
+    EXPECT_EQ(game->answer(), caption("3_gacha_goGacha") + caption("error_resultEmpty"));
 }
 
 TEST_F(GachaScene, WithoutTheListTheHubComesBackAndTheNextTryWorks) {

@@ -4,7 +4,7 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/ui/screens/UIButton.h"
-#include "tests/stage/StageTest.h"
+#include "tests/stage/Failing.h"
 
 namespace {
 
@@ -169,6 +169,26 @@ TEST_F(Market, CommandsLandWhereTheySayAlsoTheSecondTime) {
         command(CommandType::EXPRESS_CASHIER, 999);
         EXPECT_TRUE(game->canPress("Navigation/Shop"));
     }
+}
+
+TEST_F(Market, EveryFailureOfAShopIsTold) {
+    startInHub(veteran());
+    expectFailuresAreTold(*this, "GetShopList", [] {}, [this] { command(CommandType::SHOP_ABOVE, 1); });
+    expectFailuresAreTold(
+        *this, "BuyGoods", [this] { command(CommandType::SHOP, 1); },
+        [this] { buyGoods("0_000001_000006"); });
+}
+
+TEST_F(Market, EveryFailureOfTheCashierIsTold) {
+    startInHub(veteran());
+    const auto open = [this] { command(CommandType::CASHIER); };
+    open();
+    bindAccount("0_004_000024/Buy");
+    expectFailuresAreTold(*this, "CashierForTavrin", open, [this] {
+        game->tap("0_004_000024/Buy");
+        game->answer("Yes");
+    });
+    expectFailuresAreTold(*this, "QueryLog", open, [this] { game->tap("Wallet/GemHistory"); });
 }
 
 TEST_F(Market, AMarketThatCannotBeFetchedClosesAndOpensTheNextTime) {
