@@ -5,9 +5,11 @@
 #include "game/assets/StartAssets.h"
 #include "game/battle/core/StartBattleCore.h"
 #include "game/battle/legacy/StartTurnBattle.h"
-#include "game/debug/StartDebug.h"
 #include "game/cards/StartCards.h"
+#include "game/debug/StartDebug.h"
 #include "game/equipment/StartEquipment.h"
+#include "game/expedition/StartExpeditions.h"
+#include "game/gacha/StartGacha.h"
 #include "game/lobby/StartLobby.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/StartMasterData.h"
@@ -15,9 +17,8 @@
 #include "game/net/StartNet.h"
 #include "game/quests/StartQuests.h"
 #include "game/shell/StartShell.h"
-#include "game/social/StartSocial.h"
-#include "game/gacha/StartGacha.h"
 #include "game/shop/StartShop.h"
+#include "game/social/StartSocial.h"
 #include "game/story/StartStory.h"
 #include "game/teams/StartTeams.h"
 #include "game/ui/StartUI.h"
@@ -26,7 +27,8 @@
 
 void StartGame() {
     const std::string overlay = engine::settings().text("scenes.overlay");
-    engine::useScenes(SampleWorldFolder() / "scenes", overlay.empty() ? "" : engine::programFolder() / overlay);
+    engine::useScenes(SampleWorldFolder() / "scenes",
+                      overlay.empty() ? "" : engine::programFolder() / overlay);
     StartMasterData();
     StartBattleCore();
     StartNet();
@@ -44,6 +46,7 @@ void StartGame() {
     StartSocial();
     StartTeams();
     StartQuests();
+    StartExpeditions();
     StartTurnBattle();
     StartDebug();
 }

@@ -2,16 +2,17 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/cards/CharGossipData.h"
 #include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/quests/ExpeditionAreaData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/net/apidata/ExpeditionReward.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/rules/Expeditions.h"
+#include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Points.h"
 #include "server/rules/Tasks.h"
-#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -129,17 +130,34 @@ bool tellsGossip(Call& call, Card& card) {
     return true;
 }
 
+struct RouteDiary {
+    bool hasSettled = false;
+
+    FIELDS(RouteDiary, void, hasSettled)
+};
+
+// Until the tutorial has taught the route, its clock shows a fixed time: the first settlement pays that much.
+void grantTutorialTime(Call& call, Expedition& route) {
+    if (std::exchange(call.own<RouteDiary>("route").hasSettled, true) ||
+        isAmong(ConfigStringData::GetConfig("flag_tutorial_settleExpedition"), call.player().flags))
+        return;
+    const int seconds = ConfigIntData::GetConfig("expedition_tutorial_cumulativeTime");
+    route.startTime = dateText(std::min(route.startDateTime(), call.now.addSeconds(-seconds)));
+    advanceExpeditions(call);
+}
+
 void settleExpedition(Call& call) {
     Player& player = call.player();
     const auto expedition = std::ranges::find(player.myExpedition, call.integer("id"), &Expedition::id);
     require(expedition != player.myExpedition.end() && expedition->isStarted, "server_notUnderWay");
+    if (&*expedition == &mainExpedition(player)) grantTutorialTime(call, *expedition);
     const std::optional<BattleResult> rewards = collect(call, *expedition);
     Card* storyteller = findCard(player, expedition->eventAssetID);
+    if (rewards && storyteller) ++storyteller->attribute[AttributeKey::Card::expeditionEventEnd];
     call.send("finalRewards", rewards);
     call.send("hasGossip", rewards && storyteller && tellsGossip(call, *storyteller));
     if (!call.get<bool>("isContinue")) {
         requireValid(storyteller);  // the route can't be left
-        ++storyteller->attribute[AttributeKey::Card::expeditionEventEnd];
         end(*expedition);
     }
     call.sendOwn({"myExpedition", "item", "card"});

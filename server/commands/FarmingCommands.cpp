@@ -59,19 +59,6 @@ void speedUp(Call& call) {
     plot.endTime = dateText(plot.endDateTime() + engine::TimeSpan::fromMinutes(-minutes));
 }
 
-void harvest(Call& call) {
-    std::vector<Stuff> crops;
-    for (const int slotID : call.get<std::vector<int>>("slotIDList")) {
-        const auto plot = plantedPlot(call.player(), slotID);
-        require(plot->endDateTime() <= call.now, "server_notRipe");
-        crops.emplace_back(ItemData::GetDataInfo(plot->seedID)->param1, growthRules().cropsOfAPlot);
-        countForTasks(call, {.condition = "farming", .param1 = plot->seedID});
-        call.player().myFarming.erase(plot);
-    }
-    sendResult(call, crops);
-    call.sendOwn({"myFarming", "item"});
-}
-
 const std::vector<Recipe>& recipes() {
     static const auto all = readWorldFile<std::vector<Recipe>>("CraftingRecipes.json");
     return all;
@@ -93,6 +80,20 @@ void sendRecipes(Call& call) {
             recipe.resourceItemAmount1 = recipe.resourceItemAmount2 = recipe.resourceItemAmount3 =
                 recipe.resourceItemAmount4 = 0;
     call.send("myFarmingCraftingRecipe", shown);
+}
+
+void harvest(Call& call) {
+    std::vector<Stuff> crops;
+    for (const int slotID : call.get<std::vector<int>>("slotIDList")) {
+        const auto plot = plantedPlot(call.player(), slotID);
+        require(plot->endDateTime() <= call.now, "server_notRipe");
+        crops.emplace_back(ItemData::GetDataInfo(plot->seedID)->param1, growthRules().cropsOfAPlot);
+        countForTasks(call, {.condition = "farming", .param1 = plot->seedID});
+        call.player().myFarming.erase(plot);
+    }
+    sendResult(call, crops, {"ui/common", "UIRewardRes"});
+    sendRecipes(call);
+    call.sendOwn({"myFarming", "item"});
 }
 
 int amountIn(const std::vector<Stuff>& pot, int id) {
@@ -137,7 +138,7 @@ void craft(Call& call) {
     if (std::ssize(kitchen.log) > ConfigIntData::GetConfig("2_lobby_farmingCrafting_log_amount"))
         kitchen.log.pop_back();
     call.send("resultType", attempt.resultType);
-    sendResult(call, attempt.rewardList);
+    sendResult(call, attempt.rewardList, {"ui/expedition", "CraftResult"});
     sendRecipes(call);
 }
 
@@ -146,6 +147,7 @@ void sendCraftingLog(Call& call) {
 }
 
 const ComputedCollection farming("Farming", sendRecipes);
+const ComputedCollection recipesWithItems("Item", sendRecipes);  // a first login asks for no garden
 const Commands farmingCommands{{"FarmingPlanting", plant},
                                {"FarmingSpeedUp", speedUp},
                                {"FarmingReceive", harvest},

@@ -34,13 +34,14 @@ std::vector<Stuff> findsOf(const ExpeditionInformation& info, int cycles) {
     return finds;
 }
 
-// The route teaches the player, an errand those who went on it.
+// Every expedition teaches the player, an errand also those who went on it.
 BattleResult reward(Call& call, const ExpeditionInformation& info, int cycles,
                     const std::vector<std::string>& team) {
     BattleResult result;
     result.loots =
         stacked(grant(call, boostedGains(call.player(), findsOf(info, cycles), "expedition", info.id)));
-    (info.isEternal ? result.experience : result.cardExperience) = info.experience * cycles;
+    result.experience = info.experience * cycles;
+    if (!info.isEternal) result.cardExperience = result.experience;
     result.experience_player = gainExperience(call.player(), result.experience);
     for (const std::string& assetID : team)
         result.experience_card.push_back(

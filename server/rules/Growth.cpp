@@ -37,10 +37,10 @@ Deed deedOf(const std::string& condition, const Card& card, int levelBefore, int
             .level = level};
 }
 
-void sendResult(Call& call, const std::vector<Stuff>& things) {
+void sendResult(Call& call, const std::vector<Stuff>& things, const ResultScreen& screen) {
     call.sendGrants(stacked(grant(call, things)));
-    call.send("responsePrefab_uiBundle", std::string());
-    call.send("responsePrefab_uiAsset", std::string());
+    call.send("responsePrefab_uiBundle", screen.bundle);
+    call.send("responsePrefab_uiAsset", screen.asset);
 }
 
 std::vector<Stuff> stacked(const std::vector<Stuff>& things) {

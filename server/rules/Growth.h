@@ -35,8 +35,13 @@ int vipExtra(VIPCurveData::TYPE type);  // the sender's
 // Of a card that has grown from one level of something to another.
 Deed deedOf(const std::string& condition, const Card& card, int levelBefore, int level);
 
-// Grants things and lists them in the reply, which names no screen for them: clients use their usual one.
-void sendResult(Call& call, const std::vector<Stuff>& things = {});
+// The template on which clients list a result; without one they use their usual screen.
+struct ResultScreen {
+    std::string bundle, asset;
+};
+
+// Grants things and lists them in the reply.
+void sendResult(Call& call, const std::vector<Stuff>& things = {}, const ResultScreen& screen = {});
 
 // One entry for each thing that comes in stacks.
 std::vector<Stuff> stacked(const std::vector<Stuff>& things);

@@ -7,6 +7,7 @@
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/EquipmentData.h"
 #include "game/masterdata/things/ItemData.h"
+#include "server/game/NamedCollections.h"
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Tasks.h"
@@ -138,6 +139,13 @@ void grantOneKind(Call& call, const Stuff& thing, std::vector<Stuff>& arrived) {
         arrived.push_back(kind == Kind::CARD ? grantCard(call, single) : grantEquipment(call, single));
 }
 
+bool isRecipeNote(const Stuff& thing) {
+    const auto item = SerialDataInfo::GetDataTypeByID(thing.id) == SerialDataInfo::Type::ITEM
+                          ? ItemData::GetDataInfo(thing.id)
+                          : nullptr;
+    return item && item->HasUsage(ItemUsageType::FarmingCraftingRecipe);
+}
+
 }  // namespace
 
 int amountOf(const Player& player, int id) {
@@ -183,6 +191,7 @@ std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things) {
     for (const Stuff& thing : things)
         if (thing.amount > 0) grantOneKind(call, thing, arrived);
     for (const Stuff& thing : arrived) countGain(call, thing);
+    if (std::ranges::any_of(arrived, isRecipeNote)) sendCollection(call, "Farming");
     return arrived;
 }
 

@@ -27,6 +27,10 @@ int priceOf(const DefPointInformation& point, int boughtToday) {
 
 int limitOf(const DefPointInformation& point, std::vector<int> paramList) {
     paramList.resize(2, -1);
+    if (point.id == static_cast<int>(DefPointType::sp_quickidlegame))
+        return player()
+            .CalculateBenefit(point.consume_limit, "times", "idlegame", paramList[0], -1)
+            .value_or(point.consume_limit);
     return player()
         .CalculateBenefit(point.consume_limit, "", "", paramList[0], paramList[1])
         .value_or(point.consume_limit);

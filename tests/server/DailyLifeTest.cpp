@@ -159,6 +159,7 @@ TEST_F(DailyLifeTest, TheRouteGathersInWholeCyclesUpToAFullLoad) {
         EXPECT_EQ(send("SettleExpedition", "{'id':1,'isContinue':true}").result(), "");
         return (amount(gold) - before) / 40;
     };
+    EXPECT_EQ(settle(), 12) << "what the tutorial's clock shows, and only once";
     EXPECT_EQ(settle(), 0);
     passHours(0.26);
     EXPECT_EQ(settle(), 1);

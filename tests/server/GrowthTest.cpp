@@ -1,6 +1,6 @@
 #include "game/masterdata/cards/CardData.h"
-#include "server/rules/Levels.h"
 #include "game/userdata/LookUp.h"
+#include "server/rules/Levels.h"
 #include "tests/server/ServerTest.h"
 
 namespace server {
@@ -206,22 +206,22 @@ TEST_F(GrowthTest, AnOriginCardComesWithTheFirstUnitAndIsNoUnit) {
     EXPECT_EQ(saved().hints.at("newCharacter_20104"), 1);
     EXPECT_EQ(units(), unitsBefore + 1);
     EXPECT_EQ(act("card", "sell", origin->assetID), "#server_notForSale");
-    EXPECT_EQ(send("UpdateTeam", "{'team':{'type':'normal','id':1,'member':['" + origin->assetID + "']}}").result(),
-              "#server_badTeam");
+    EXPECT_EQ(
+        send("UpdateTeam", "{'team':{'type':'normal','id':1,'member':['" + origin->assetID + "']}}").result(),
+        "#server_badTeam");
 }
 
 TEST_F(GrowthTest, PlansHoldTargetLevels) {
-    give({{10010, 500}, {10055, 6}});
+    give({{10010, 500}, {10056, 6}});
     for (int twice = 0; twice < 2; ++twice) {
-        EXPECT_EQ(
-            send("UpgradeTeamTraining", "{'abilityUpgradeObject':{'hp':2,'def':1,'atk':0}}").result(),
-            "");
+        EXPECT_EQ(send("UpgradeTeamTraining", "{'abilityUpgradeObject':{'hp':2,'def':1,'atk':0}}").result(),
+                  "");
         EXPECT_EQ(
             send("UpgradeExpeditionCollection", "{'areaAbilityUpgradeObject':{'1':{'atk':2}}}").result(), "");
     }
     EXPECT_EQ(send("UpgradeTeamTraining", "{'abilityUpgradeObject':{'hp':11}}").result(), "#server_locked");
     EXPECT_EQ(amount(10010), 500 - (2 + 3) - 2);
-    EXPECT_EQ(amount(10055), 0);
+    EXPECT_EQ(amount(10056), 0);
     EXPECT_EQ(saved().userdata.teamTrainingAbilityLevel.hp, 2);
     EXPECT_EQ(saved().userdata.expeditionCollectionLevel.at("1").atk, 2);
 }

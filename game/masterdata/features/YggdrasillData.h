@@ -10,7 +10,7 @@ class YggdrasillInformation {
     int consumeNeed = 0;
     int hp = 0, atk = 0, def = 0, mag = 0, mdef = 0;
     double criRate = 0, criDamageRate = 0, skillPowerRate = 0;
-    int line = 0;    // its row in the tree
+    int line = 0;    // its column, which holds one chain without branches
     int offset = 0;  // extra steps of the connector to its parent
 
     bool ValueIsDouble() const { return GetIntValue() == 0; }

@@ -1,4 +1,4 @@
-#include "game/expedition/MainStoryProgress.h"
+#include "game/expedition/route/MainStoryProgress.h"
 #include "game/lobby/rules/BannerRecords.h"
 #include "game/lobby/rules/CharacterStepping.h"
 #include "game/lobby/rules/DueTutorial.h"

@@ -1,4 +1,4 @@
-#include "game/expedition/MainStoryProgress.h"
+#include "game/expedition/route/MainStoryProgress.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

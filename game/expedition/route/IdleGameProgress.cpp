@@ -1,8 +1,9 @@
-#include "game/expedition/IdleGame.h"
+// How far the main story has come, and the way into its next quest.
+#include "game/expedition/route/IdleGame.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "game/expedition/MainStoryProgress.h"
+#include "game/expedition/route/MainStoryProgress.h"
 #include "game/lobby/LobbyHooks.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/rules/Progress.h"
@@ -13,7 +14,7 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIButton.h"
 
-void IdleGame::Setup() {
+void IdleGame::ShowNextStage() {
     OptionalWidgets::Show(goNextStage.get(), true);
     if (goNextStage) goNextStage->SetStateCustom(!cannotExploreNext);
     OptionalWidgets::Show(canGoNextStageHint.get(), !cannotExploreNext);
@@ -25,6 +26,7 @@ void IdleGame::Setup() {
 
 void IdleGame::AutoCheckProgress() {
     isCheckingProgress = false;
+    if (!isInitialize) InitializeData();
     if (Progress::IsFirstProfileDue()) return;
     const auto progress = MainStoryProgress::Find();
     if (progress) {
