@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
+#include "game/net/apidata/CashierData.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/ui/screens/UIButton.h"
 #include "tests/stage/Failing.h"
@@ -168,6 +170,20 @@ TEST_F(Market, CommandsLandWhereTheySayAlsoTheSecondTime) {
         }
         command(CommandType::EXPRESS_CASHIER, 999);
         EXPECT_TRUE(game->canPress("Navigation/Shop"));
+    }
+}
+
+TEST_F(Market, TheHubsBannersOfferTheirPacks) {
+    startInHub(veteran(), wide, "tw");
+    auto* carousel = engine::findFirst<UIBannerPanel>();
+    for (const auto& [page, product] : {std::pair{3, 22}, {4, 2}}) {
+        for (int second = 0; second < 30 && carousel->GetActiveIndex() < page; ++second) game->wait(1);
+        game->wait(1.5);
+        game->tap(fmt::format("View/Rows/{:03}", page));
+        rest();
+        EXPECT_TRUE(game->shows(CashierData::GetInstance().GetProduct(product)->GetName()));
+        game->snapshot("cashier-banner-wide");
+        game->pressBack();
     }
 }
 
