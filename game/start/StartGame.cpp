@@ -10,6 +10,7 @@
 #include "game/equipment/StartEquipment.h"
 #include "game/expedition/StartExpeditions.h"
 #include "game/gacha/StartGacha.h"
+#include "game/events/StartEvents.h"
 #include "game/lobby/StartLobby.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/StartMasterData.h"
@@ -47,6 +48,7 @@ void StartGame() {
     StartTeams();
     StartQuests();
     StartExpeditions();
+    StartEvents();
     StartTurnBattle();
     StartDebug();
 }

@@ -76,7 +76,6 @@ class EventMode : public engine::Component {
 
   private:
     enum class Then { GoOn, Wait };
-    enum class Resume { AsBefore, On, Off };
     enum class Side { Left, Right };
     struct Command;
 
@@ -121,7 +120,7 @@ class EventMode : public engine::Component {
     void CloseBySkip();
     void SetAuto(bool isOn);
     void PauseAuto();
-    void ResumeAuto(Resume mode = Resume::AsBefore);
+    void ResumeAuto();
     Action ResumeAutoLater();
     void LockSkip(bool isLocked);
 
@@ -260,8 +259,9 @@ class EventMode : public engine::Component {
     float cvlen = 0;
 
     // -- Auto mode and the skip lock --
-    bool Auto_cache = false;
-    bool lock_Auto_cache = false;
+    bool isAutoPaused = false;
+    bool Auto_cache = false;       // what follows the pause
+    bool lock_Auto_cache = false;  // and the lock
     bool isSkipLocked = false;
     int spineAnimationLockCount = -1;  // nodes over which an animation is still spread
     float spineAnimationLen = 0;       // the least seconds for each

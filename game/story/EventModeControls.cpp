@@ -127,8 +127,12 @@ void EventMode::CloseBySkip() {
 // A locked part plays by itself.
 void EventMode::LockSkip(bool isLocked) {
     if (std::exchange(isSkipLocked, isLocked) == isLocked) return;
-    if (isLocked) lock_Auto_cache = isAuto;
-    ResumeAuto(isLocked || lock_Auto_cache ? Resume::On : Resume::Off);
+    // A timer may bring the lock while a panel is open. Its closing must not switch auto mode off again.
+    bool& wanted = isAutoPaused ? Auto_cache : isAuto;
+    if (isLocked) lock_Auto_cache = wanted;
+    wanted = isLocked || lock_Auto_cache;
+    SetAuto(isAuto);
+    _d = 0;
     for (UIButton* button : disableWhenLockSkip)
         if (button) button->SetStateCustom(!isLocked);
     OptionalWidgets::Show(lockImg, isLocked);
@@ -150,17 +154,17 @@ void EventMode::SetAuto(bool isOn) {
 
 void EventMode::PauseAuto() {
     _d = 0;
-    Auto_cache = isAuto;
+    if (!std::exchange(isAutoPaused, true)) Auto_cache = isAuto;
     SetAuto(false);
 }
 
-void EventMode::ResumeAuto(Resume mode) {
+void EventMode::ResumeAuto() {
     _d = 0;
-    SetAuto(mode == Resume::AsBefore ? Auto_cache : mode == Resume::On);
+    if (std::exchange(isAutoPaused, false)) SetAuto(Auto_cache);
 }
 
 EventMode::Action EventMode::ResumeAutoLater() {
-    return {this, [this] { ResumeAuto(); }};
+    return {this, &EventMode::ResumeAuto};
 }
 
 void EventMode::ShowLogPanel() {

@@ -65,6 +65,7 @@ void sendArena(Call& call, const Campaign& arena) {
     for (const std::string& uid : rivals) lists[arena.type].push_back({uid, arena.questIDs.at(0)});
     sendPublic(call, "battleList", lists);
     sendProfiles(call, rivals);
+    call.sendOwn({"userdata"});  // with the passes that are left
     sendCampaigns(call);
 }
 
@@ -81,8 +82,9 @@ void sendNewRivals(Call& call, const Campaign& arena) {
 void refreshArena(Call& call) {
     const Campaign& arena = asArena(runningCampaign(call.text("type")));
     engine::DateTime& refreshedAt = rivalsIn(call, arena).refreshedAt;
-    const double secondsToWait =
-        ConfigIntData::GetConfig("20_pvp_refreshEnemyCDsec") - (call.now - refreshedAt).totalSeconds();
+    const bool is3v3 = arena.type == CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3);
+    const int gap = ConfigIntData::GetConfig(is3v3 ? "20_pvp_3v3_refreshEnemyCDsec" : "20_pvp_refreshEnemyCDsec");
+    const double secondsToWait = gap - (call.now - refreshedAt).totalSeconds();
     if (secondsToWait > 0)
         throw Refusal{"server_tooSoon", ErrorCode::Warning, static_cast<int>(std::ceil(secondsToWait))};
     refreshedAt = call.now;
@@ -90,14 +92,19 @@ void refreshArena(Call& call) {
 }
 
 template <CampaignInfo::Type type>
+const PlayLogLimit& freeDraws(const std::vector<int>& /*paramList*/) {
+    return runningCampaign(CampaignInfo::GetType(type));
+}
+
+template <CampaignInfo::Type type>
 void buyNewRivals(Call& call, const std::vector<int>& /*paramList*/) {
     sendNewRivals(call, runningCampaign(CampaignInfo::GetType(type)));
 }
 
-// No screen asks for a trial battle, and the server sets none up.
+// No screen asks for a trial battle, and the server sets none up. The price is left to "EnterBattle".
 void sendStage(Call& call, const Quest& stage) {
     requireValid(!call.get<bool>("isSimulate"));
-    requirePlayable(call, stage);
+    requireOpen(call, stage);
     call.send("areaID", stage.areaID);
     call.send("questID", stage.questID);
     call.send("markMapName", BattleAreaData::GetDataInfo(stage.areaID)->mapName);
@@ -144,8 +151,8 @@ void getRankingList(Call& call) {
 }
 
 const ComputedCollection campaigns("campaign", sendCampaigns);
-const Renewal arenaRivals("sp_playercpulist", buyNewRivals<CampaignInfo::Type::PLAYER_CPU>);
-const Renewal teamArenaRivals("sp_player3v3list", buyNewRivals<CampaignInfo::Type::PLAYER_3v3>);
+const Renewal arenaRivals("sp_playercpulist", buyNewRivals<CampaignInfo::Type::PLAYER_CPU>, freeDraws<CampaignInfo::Type::PLAYER_CPU>);
+const Renewal teamArenaRivals("sp_player3v3list", buyNewRivals<CampaignInfo::Type::PLAYER_3v3>, freeDraws<CampaignInfo::Type::PLAYER_3v3>);
 
 const Commands campaignCommands{{"GetCampaignInfo", getCampaignInfo},
                                 {"GetPVPInfo", getArena},

@@ -1,10 +1,14 @@
 #include "server/rules/Benefits.h"
 
+#include <cmath>
+
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/ItemData.h"
 #include "server/game/WorldFiles.h"
+#include "server/rules/Campaigns.h"
+#include "server/rules/Owning.h"
 #include "server/rules/Gifts.h"
 
 namespace server {
@@ -38,7 +42,32 @@ bool isGrantedBy(const Item& item, const Benefit& benefit) {
     return item.amount > 0 && info && info->usage == ItemUsageType::Benefit && info->param1 == benefit.id;
 }
 
+bool isGrantedToAll(const Benefit& benefit) {
+    return std::ranges::any_of(presentCampaigns(), [&](const Campaign* campaign) {
+        return isAmong(benefit.id, campaign->benefits) && campaign->IsInTime();
+    });
+}
+
+bool raisesGainOf(const Benefit& gain, int itemID) {
+    return gain.paramArray3.empty() || isAmong(itemID, gain.paramArray3);
+}
+
+// What the team's bonus cards add to an item, as a part of its amount.
+double cardBonus(const Player& player, const Quest& quest, const Team& team, int itemID) {
+    const Campaign* campaign = runningCampaignOf(quest);
+    if (!campaign) return 0;
+    double bonus = 0;
+    for (const auto& gain : benefitsOf(player, "item_gain", "battle", quest.areaID, quest.questID))
+        for (const auto* slots : {&team.member, &team.memoryCard})
+            for (const std::string& assetID : *slots)
+                if (const Card* card = findCard(player, assetID);
+                    card && isAmong(card->id, gain->paramArray4) && raisesGainOf(*gain, itemID))
+                    bonus += gain->rate - 1;
+    return std::min<double>(bonus, campaign->bonusMax);
+}
+
 bool isGrantedTo(const Player& player, const Benefit& benefit) {
+    if (isGrantedToAll(benefit)) return true;
     const auto grantsIt = [&](const Qualify& right) {
         return isAmong(right.id, benefit.qualifications) && right.HasQualify();
     };
@@ -75,11 +104,20 @@ std::vector<Stuff> boostedGains(const Player& player, std::vector<Stuff> things,
         if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::ITEM) continue;
         Benefit::List gains = benefitsOf(player, "item_gain", paramType, param1, param2);
         std::erase_if(gains, [&](const auto& gain) {
-            return !gain->paramArray3.empty() && !isAmong(thing.id, gain->paramArray3);
+            return !gain->paramArray4.empty() || !raisesGainOf(*gain, thing.id);
         });
         thing.amount = Benefit::CalculateValue(thing.amount, gains).result;
     }
     return things;
+}
+
+std::vector<Stuff> boostedLoots(const Player& player, const std::vector<Stuff>& loots, const Quest& quest,
+                                const Team& team) {
+    std::vector<Stuff> boosted = boostedGains(player, loots, "battle", quest.areaID, quest.questID);
+    for (size_t i = 0; i < loots.size(); ++i)
+        if (SerialDataInfo::GetDataTypeByID(loots[i].id) == SerialDataInfo::Type::ITEM)
+            boosted[i].amount += static_cast<int>(std::ceil(loots[i].amount * cardBonus(player, quest, team, loots[i].id)));
+    return boosted;
 }
 
 void sendDailyGiftsOfPasses(Call& call, engine::DateTime lastVisit) {

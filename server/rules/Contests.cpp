@@ -147,7 +147,7 @@ Quest challengeBoss(Call& call, const Campaign& campaign) {
 }
 
 void enterContest(Call& call, const Quest& quest) {
-    if (!isContest(quest)) return;
+    if (!isContest(quest) || quest.isPureStory) return;
     const Campaign* campaign = runningCampaignOf(quest);
     require(campaign, "server_campaignClosed");
     require(std::exchange(challengeIn(call, *campaign).isOpen, false), "server_battleNotEntered");

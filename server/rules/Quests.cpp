@@ -98,7 +98,7 @@ Team& ownTeam(Player& player, const std::string& type, int id) {
     throw Refusal{"server_badTeam"};
 }
 
-void requirePlayable(Call& call, const Quest& quest, int times) {
+void requireOpen(Call& call, const Quest& quest, int times) {
     const Player& player = call.player();
     const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(quest.areaID);
     require(BattleAreaData::IsAvailableArea(quest.areaID) && area->level <= levelOf(player) &&
@@ -106,7 +106,11 @@ void requirePlayable(Call& call, const Quest& quest, int times) {
             "server_locked");
     requireUsesLeft(player, quest, times);
     require(!area->HasDailyLimit() || area->RestDailyTimes() >= times, "server_limitReached");
-    requireActionPoints(player, int64_t{costOf(quest)} * times);
+}
+
+void requirePlayable(Call& call, const Quest& quest, int times) {
+    requireOpen(call, quest, times);
+    requireActionPoints(call.player(), int64_t{costOf(quest)} * times);
 }
 
 std::vector<Stuff> drawLoots(const Quest& quest) {
@@ -127,7 +131,7 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     result.experience_player = gainExperience(player, quest.experience);
     growCards(call, quest, team, result);
     earnStars(call, quest, stars, result);
-    result.loots = grant(call, boostedGains(player, loots, "battle", quest.areaID, quest.questID));
+    result.loots = grant(call, boostedLoots(player, loots, quest, team));
     countVictory(call, quest, result);
     scoreVictory(call, quest, team, result);
     return result;

@@ -14,6 +14,7 @@ Team& ownTeam(Player& player, const std::string& type, int id);
 
 // Refuses unless the quest is open and the player has the plays and action points for it.
 void requirePlayable(Call& call, const Quest& quest, int times = 1);
+void requireOpen(Call& call, const Quest& quest, int times = 1);  // the same, whatever it costs
 
 std::vector<Stuff> drawLoots(const Quest& quest);
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/features/RewardPointData.h"
 #include "game/masterdata/features/RewardRankData.h"
 #include "game/masterdata/things/GetGifts.h"
@@ -42,12 +43,22 @@ UIDs inOrder(const Board& board) {
     return uids;
 }
 
-void assignRanks(Board& board) {
+// Profiles show the best rank of all seasons of the arena.
+void noteBestRank(Player* player, int rank) {
+    if (!player) return;
+    int& best = player->userdata.attribute[AttributeKey::Account::pvpHighestRank];
+    if (best == 0 || rank < best) best = rank;
+}
+
+void assignRanks(Call& call, const Campaign& campaign, Board& board) {
+    const bool isShownInProfile = campaign.type == CampaignInfo::GetType(CampaignInfo::Type::PLAYER_CPU);
     int rank = 0;
     for (const std::string& uid : inOrder(board)) {
         Ranking& entry = board.entries.at(uid);
         entry.rank = ++rank;
-        if (entry.highestRank == 0 || rank < entry.highestRank) entry.highestRank = rank;
+        if (entry.highestRank != 0 && rank >= entry.highestRank) continue;
+        entry.highestRank = rank;
+        if (isShownInProfile) noteBestRank(call.findPlayer(uid), rank);
     }
 }
 
@@ -59,7 +70,7 @@ Board& boardOf(Call& call, const Campaign& campaign) {
         entry.team_type = campaign.type;
         addPoints(entry, points);
     }
-    assignRanks(board);
+    assignRanks(call, campaign, board);
     return board;
 }
 
@@ -136,10 +147,11 @@ void score(Call& call, const Campaign& campaign, const Team& team, int points, B
     result.ranking_rewardPointType = campaign.rewardPointType;
     result.point = std::max(points, -entry.point);
 
+    entry.lastRank = entry.rank;
     addPoints(entry, result.point);
     entry.team_type = team.GetTeamType();
     entry.team_id = team.id;
-    assignRanks(board);
+    assignRanks(call, campaign, board);
     if (result.point > 0) rewardNewTiers(call, campaign, entry);
 }
 

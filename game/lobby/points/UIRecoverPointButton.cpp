@@ -57,6 +57,10 @@ void UIRecoverPointButton::UpdateUI() {
     }
 }
 
+void UIRecoverPointButton::ShowName(const std::string& name) {
+    SetText(pointName, name);
+}
+
 void UIRecoverPointButton::ShowAP() {
     UpdateAPTime();
     SetText(myPoint, engine::cut(NowAP));

@@ -19,6 +19,7 @@ class UIRecoverPointButton : public engine::Component {
     bool checkInitializedFinished() const { return isInitializeFinished; }
     void InitializeData();  // also after `type` was changed
     void UpdateUI();
+    void ShowName(const std::string& name);  // in place of that of the points
     void RecoverPoint();
 
     void enabled() override;

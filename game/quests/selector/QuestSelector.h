@@ -53,7 +53,7 @@ class QuestSelector : public UIViewFlow {
     void enabled() override;
     void disabled() override;
     void Close() override;
-    void Close_ForUI();  // and back to the hub
+    virtual void Close_ForUI();  // and back to the hub
 
     virtual void GetProgressCB(APIData::AreaListAndProgress& reply);
     virtual engine::Routine<> ProcessSelectorUI();

@@ -200,8 +200,9 @@ void QuestSelector::ShowAreaMap(const BattleAreaInformation* area) {
     if (!mapPrefab) return;
     mapPrefab->ClearNode();
     // A map that is new has to join in the screen's lift.
-    if (const auto top = GetOpeningViewFlowInfo(); top && top->viewFlow == this)
-        PutUIToTheTop(object(), this);
+    const auto top = GetOpeningViewFlowInfo();
+    if (top && top->viewFlow && top->object->getBelow<QuestSelector>() == this)
+        PutUIToTheTop(top->object, top->viewFlow);
 }
 
 void QuestSelector::ShowTower(int unlisted) {

@@ -132,6 +132,18 @@ TEST_F(StoryPlayer, AnAnimationIsSpreadOverItsNodesAndCannotBeSkipped) {
     EXPECT_TRUE(ends() && EventMode::isEndBySkip());
 }
 
+TEST_F(StoryPlayer, ALockThatComesWhileTheLogIsOpenStillPlaysByItself) {
+    play(R"([{"command": "wait", "duration": 2}, {"command": "lock", "param": "skipButton"}, {"message": "A"},
+             {"command": "unlock", "param": "skipButton"}, {"message": "B"}, {"message": "C"}])");
+    stage.wait(0.6);
+    stage.press("Buttons/Log");
+    stage.wait(5);
+    stage.pressBack();
+    EXPECT_EQ(line(), "A");
+    stage.wait(5);
+    EXPECT_EQ(line(), "B");
+}
+
 TEST_F(StoryPlayer, APartFindsTheStageSetAndItsFirstLineWaitsForATap) {
     ASSERT_TRUE(player->Load("event_lanternPlay", "", false, 11, 11));  // behind a "wait" and a jump
     stage.wait(6);

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "game/battle/client/ServerMap.h"
 #include "game/battle/client/result/BattleSettlement.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/LanguageLoader.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr auto INVALID_QUEST = "Invalid server quest data.";
 
 // `text` is the server's, ready for the player.
 std::string StepFailure(int errorCode, const std::string& text, const std::string& failedKey) {
@@ -115,8 +115,7 @@ std::shared_ptr<APIData::OverwriteMapResult> BattleSettlement::TakeOverwrite(
         Fail(StepFailure(code, LanguageLoader::ProcessString(reply->result), failedKey));
         return nullptr;
     }
-    BattleDataCache::isOverwriteRes = true;
-    return BattleDataCache::overwriteRes = reply;
+    return reply;
 }
 
 void BattleSettlement::GetPVPInfoCB() {
@@ -134,13 +133,12 @@ void BattleSettlement::AutoEnterPVP(const std::string& uid) {
 void BattleSettlement::AutoEnterPVPCB(const ServerResponseObject& response) {
     const auto overwrite = TakeOverwrite(response, "20_pvp_EnterPVP_failed");
     if (!overwrite) return;
-    if (!BattleAreaData::GetDataInfo(overwrite->areaID)) return Fail(INVALID_QUEST);
-    const BattleMapData::Quests quests = BattleMapData::GetDataInfos(overwrite->areaID);
-    if (quests.empty()) return Fail("Overwrite mapData failed.");
+    const auto [quest, failure] = ServerMap::ApplyFirstQuest(overwrite);
+    if (!quest) return Fail(failure);
 
     const std::string type = BattleDataCache::lastType;
     BattleDataCache::isEnteringBattle = true;
-    EnterBattle(quests[0]->areaID, quests[0]->questID, type, ClientData::instance().GetTeamStatus(type));
+    EnterBattle(quest->areaID, quest->questID, type, ClientData::instance().GetTeamStatus(type));
 }
 
 void BattleSettlement::GetCampaignInfoCB() {
@@ -161,8 +159,8 @@ void BattleSettlement::AutoEnterCampaign(const CampaignInfo& campaign) {
 void BattleSettlement::AutoEnterCampaignCB(const ServerResponseObject& response, const std::string& type) {
     const auto overwrite = TakeOverwrite(response, "2a_pve_EnterPVE_failed");
     if (!overwrite) return;
-    const BattleMapData::Quest quest = BattleMapData::GetDataInfo(overwrite->areaID, overwrite->questID);
-    if (!quest) return Fail(INVALID_QUEST);
+    const auto [quest, failure] = ServerMap::ApplyNamedQuest(overwrite);
+    if (!quest) return Fail(failure);
 
     if (supporterData && supporterData->profile) BattleDataCache::supporterUID = supporterData->profile->UID;
     EnterBattle(quest->areaID, quest->questID, type, ClientData::instance().GetTeamStatus(type));

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/events/campaign/UICampaignInfo.h"
+
+class UITeamForNormal;
+
+// What the arenas share: the rivals whom the server has drawn, new ones, and the way into a battle with one.
+class ArenaScreen : public UICampaignInfo {
+  public:
+    virtual void ClickEnterPVPCB(const std::string& uid);
+    virtual void ShowTargetProfile(const std::string& uid);
+    void SetDefenceTeam();
+
+    bool RefreshEnemyCB_CheckCanUpdate() const { return IsRunning(); }
+    bool RefreshEnemyCB_CheckCanRefresh() const { return !isUpdatingPVPInfo; }
+    void RefreshEnemyCB();
+
+    void enabled() override;
+    void Close() override;
+
+  protected:
+    struct Rules {
+        double damageRate = 0, healRate = 0;
+        std::string refreshKey;  // of the waiting time for new rivals
+        bool mergesEntry = false;
+    };
+
+    virtual Rules GetRules() const { return {}; }
+    virtual void Begin() { QueryData(); }
+    virtual void GetPVPInfoCB();
+    virtual void FormationOpened(UITeamForNormal&) {}
+
+    void QueryData();
+    std::shared_ptr<CampaignInfo> FindCampaign() const override;
+    engine::Routine<> RefreshUI() override;
+
+  private:
+    ServerAPI::callback_sro Querying(bool isForNewRivals);
+    engine::Routine<> ShowRivals();
+    void ShowRefreshButtons(const std::string& refreshKey);
+    void EnterPVPCB(const StageReply& reply, const std::string& uid);
+
+    engine::Ref<UIButton> defenceBtn;
+    engine::Ref<BaseScrollView> enemiesScrollView;
+    engine::Ref<engine::Label> hint_damageRate, hint_healRate;
+
+    bool isUpdatingPVPInfo = false;
+    bool hasDrawnAnew = false;  // the waiting time begins when the new rivals are shown
+
+    FIELDS(ArenaScreen, UICampaignInfo, defenceBtn, enemiesScrollView, hint_damageRate, hint_healRate)
+    ACTIONS(SetDefenceTeam)
+};

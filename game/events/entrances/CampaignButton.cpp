@@ -1,0 +1,60 @@
+#include "game/events/entrances/CampaignButton.h"
+
+#include "game/events/entrances/EntranceRules.h"
+#include "game/foundation/WebAddress.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/banners/BannerPicture.h"
+#include "game/lobby/commands/CommandManager.h"
+#include "game/shell/web/WebViewPage.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/LookUp.h"
+
+void CampaignButton::Setup(std::string _type, LobbyType _lobbyType) {
+    type = std::move(_type);
+    lobbyType = _lobbyType;
+}
+
+void CampaignButton::RefreshUI() {
+    using namespace OptionalWidgets;
+    if (type.empty()) return;  // a new row, about to be set up
+    info = LookUp::under(ClientData::instance().campaignInfo, type);
+    if (!info || !EntranceRules::IsOnShow(*info)) return DisableButton();
+
+    Write(restTime, EntranceRules::EndText(*info));
+    if (icon && !info->atlasName.empty() && !info->iconName.empty())
+        SerialDataInfo::GetSprite(icon, info->atlasName, info->iconName, false);
+    Write(iconName, info->GetName());
+    ShowBanner();
+    Show(progress, info->lobby_progress >= 0);
+    if (progress && info->lobby_progress >= 0) progress->setValue(info->lobby_progress);
+    Write(displayMsg, info->lobby_message);
+}
+
+// The suffix goes into the campaign itself, which then keeps it.
+void CampaignButton::ShowBanner() {
+    std::string& asset = info->lobbyBannerAsset;
+    if (!asset.empty() && asset.find("_v") == asset.npos && lobbyType != LobbyType::None)
+        asset += lobbyType == LobbyType::Main ? "_v1" : "_v2";
+
+    const std::string wanted = info->lobbyBannerBundle + "/" + asset + " " + info->lobbyBannerURL;
+    if (std::exchange(shownBanner, wanted) == wanted) return;
+    const bool hasBanner = !asset.empty() || !info->lobbyBannerURL.empty();
+    OptionalWidgets::Show(texture, hasBanner);
+    OptionalWidgets::Show(prefab, hasBanner);
+    if (hasBanner) prefab = BannerPicture::SetBanner(info->lobbyBanner(), object(), prefab, texture);
+}
+
+void CampaignButton::OnClk() {
+    if (!info) return;
+    if (std::string address; MiscUtilities::IsWebviewURL(info->webURL, address)) {
+        const LobbyMode* lobby = LobbyMode::instance();
+        if (lobby && lobby->webView) lobby->webView->OpenWebview(info->GetName(), address);
+        return;
+    }
+    CommandData command(CommandType::CAMPAIGN_UI);
+    command.strParam1 = info->uiPrefabBundle;
+    command.strParam2 = info->uiPrefabAsset;
+    command.strParam3 = type;
+    CommandManager::Execute(command);
+}

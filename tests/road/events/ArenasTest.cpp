@@ -1,0 +1,146 @@
+#include "game/battle/core/BattleDataCache.h"
+#include "tests/road/events/EventsTest.h"
+#include "tests/road/story/StoryPlaying.h"
+
+class Arenas : public EventsTest {
+  public:
+    int serversPasses(const std::string& key) { return static_cast<int>(serversPlayer().userdata.GetPoint(key)); }
+
+    void challenge() {
+        open("Challenge");
+        game->tap("Go/Battle");
+    }
+    void awaitRivals() {
+        game->awaitButton("Challenge");
+        game->settle();
+    }
+};
+
+TEST_F(Arenas, EveryScreenIsReachedAndLeft) {
+    for (const glm::ivec2 screen : {upright, wide}) {
+        const std::string shape = screen == wide ? "-wide" : "";
+        const auto visit = [&](const std::string& button, const std::string& name) {
+            open(button);
+            game->snapshot(name + shape);
+        };
+        startInHub(regular(), screen);
+        visit("Features/Arena", "choice");
+        visit("Duel", "arena");
+        EXPECT_EQ(game->text("Damage"), "Damage 25%");
+        visit("Doors/Defence", "defence");
+        back();
+        visit("Challenge", "preparation");
+        back();
+        visit("Doors/Rewards", "bands");
+        visit("Tabs/Tiers", "tiers");
+        visit("Tabs/Leaders", "leaders");
+        back();
+        back();
+
+        open("Relay");
+        if (screen == upright) visit("Done", "relay");
+        visit("Doors/GuildRewards", "guild-bands");
+        visit("Tabs/Leaders", "guild-leaders");
+        for (int screens = 0; screens < 3; ++screens) back();
+        expectHub();
+    }
+}
+
+TEST_F(Arenas, TheFirstVisitBringsTheStoryAndThenTheHelp) {
+    startInHub(veteran());
+    openArena("Duel");
+    EXPECT_FALSE(ClientData::instance().HasFlag("ArenaHelp"));
+    StoryPlaying::readToEnd(*game);
+    game->awaitButton("Foot/Cancel");
+    game->settle();
+    EXPECT_TRUE(ClientData::instance().HasFlag("FirstArenaEventEnd"));
+}
+
+TEST_F(Arenas, AMatchIsWonAndTheNextOneLost) {
+    startInHub(regular());
+    openArena("Duel");
+    const int passes = serversPasses("tp_playercpu");
+    challenge();
+    fightToResult(*game, BATTLE_RESULT::WIN);
+    readResult(*game);
+    game->tap("Onward/Next");
+    game->await("the next match", [this] { return server.count("EnterBattle") == 2 && !game->find("Onward/Next"); });
+    fightBattle(*game, BATTLE_RESULT::LOSE);
+    awaitRivals();
+
+    EXPECT_EQ(game->text("OwnRank/Points"), "15");
+    EXPECT_EQ(game->text("OwnRank/Rank"), std::to_string(ClientData::GetRanking("playercpu", 3)->rank));
+    EXPECT_GT(ClientData::GetRanking("playercpu", 3)->lastRank, 0);
+    EXPECT_GT(serversPlayer().userdata.GetAttribute("pvpHighestRank"), 0);
+    EXPECT_EQ(serversPasses("tp_playercpu"), passes - 2);
+    EXPECT_EQ(game->text("Passes/Now"), std::to_string(passes - 2));
+}
+
+TEST_F(Arenas, TheRelayBeginsWithATeamForEachGroup) {
+    startInHub(regular());
+    openArena("Relay");
+    game->snapshot("team-check");
+    EXPECT_EQ(server.count("GetPVPInfo"), 0);
+
+    server.play({.at = "UpdateTeam", .kind = Kind::Refusal, .text = "No.", .number = -1});
+    game->tap("Done");
+    game->answer();
+    EXPECT_EQ(server.count("GetPVPInfo"), 0);
+    open("Relay");
+    open("Done");
+
+    for (const char* group : {"BATTLE 2", "BATTLE 3", "BATTLE 1"}) {
+        open("Group/Next");
+        EXPECT_EQ(game->text("Group"), group);
+    }
+    open("Challenge");
+    game->snapshot("relay-preparation");
+    game->tap("Go/Battle");
+    fightBattle(*game, BATTLE_RESULT::WIN);
+    awaitRivals();
+    EXPECT_EQ(game->text("OwnRank/Points"), "30");
+}
+
+TEST_F(Arenas, NewRivalsComeAfterAWaitOrByTheDay) {
+    startInHub(regular());
+    openArena("Duel");
+    open("Refresh");
+    game->tap("Refresh");
+    EXPECT_EQ(game->answer(), caption("20_pvp_refreshEnemyCDing"));
+    EXPECT_EQ(server.count("RefreshPVPInfo"), 1);
+    back();
+
+    open("Relay");
+    open("Done");
+    const int gems = ClientData::instance().GetAmount(10000);
+    for (int draw = 0; draw < 2; ++draw) {
+        EXPECT_TRUE(game->find("Draw/Free"));
+        open("Draw");
+        open("Foot/OK");
+    }
+    EXPECT_FALSE(game->find("Draw/Free"));
+    EXPECT_EQ(ClientData::instance().GetAmount(10000), gems);
+}
+
+TEST_F(Arenas, FailuresGetTheirDialogAndCostNoPass) {
+    startInHub(regular());
+    const int passes = serversPasses("tp_playercpu");
+    open("Features/Arena");
+    for (const Kind kind : {Kind::Refusal, Kind::Empty, Kind::Unreadable}) {
+        const auto fail = [&](const char* command, const char* button) {
+            server.play({.at = command, .kind = kind, .text = "No.", .number = -1});
+            game->tap(button);
+            game->answer();
+            game->settle();
+            EXPECT_EQ(UILoading::Counter(), 0) << command;
+        };
+        fail("GetPVPInfo", "Duel");
+        open("Duel");
+        fail("EnterPVP", "Challenge");
+        open("Doors/Rewards");
+        fail("GetRankingList", "Tabs/Leaders");
+        back();
+        fail("RefreshPVPInfo", "Refresh");
+    }
+    EXPECT_EQ(serversPasses("tp_playercpu"), passes);
+}

@@ -1,0 +1,110 @@
+#include "game/battle/core/BattleDataCache.h"
+#include "tests/road/events/EventsTest.h"
+#include "tests/road/story/StoryPlaying.h"
+
+class Campaigns : public EventsTest {
+  public:
+    void prepareFestivalQuest() {
+        open(festival);
+        open("Page/Enter");
+        open("Rows/90200_001");
+    }
+};
+
+TEST_F(Campaigns, EveryScreenIsReachedAndLeft) {
+    server::HeadStart player = regular();
+    player.things.insert(player.things.end(), {{50002, 600}, {50003, 600}});
+    for (const glm::ivec2 screen : {upright, wide}) {
+        const std::string shape = screen == wide ? "-wide" : "";
+        startInHub(player, screen);
+        game->snapshot("entrances" + shape);
+        open(festival);
+        game->snapshot("festival" + shape);
+        for (const std::string door : {"Shop", "Tasks", "Track", "Introduction", "Rewards"}) {
+            open("Doors/" + door);
+            game->snapshot("festival-" + door + shape);
+            back();
+        }
+        open("Page/Enter");
+        game->snapshot("festival-quests" + shape);
+        back();
+        back();
+        for (const std::string entrance : {boss, "Passes/000000", "Passes/000001", "Shortcuts/Track"}) {
+            open(entrance);
+            game->snapshot(engine::replaceAll(entrance, "/", "-") + shape);
+            back();
+        }
+        expectHub();
+    }
+}
+
+TEST_F(Campaigns, AFestivalQuestIsFoughtAndMoppedUp) {
+    startInHub(regular());
+    prepareFestivalQuest();
+    game->snapshot("festival-preparation");
+    game->tap("Go/Battle");
+    fightBattle(*game);
+    open("Rows/90200_001");
+    EXPECT_EQ(ClientData::GetRanking("normal", 1)->point, 30);
+
+    game->tap("MopUp/Button");
+    game->answer();
+    readResult(*game);
+    open("End/Close");
+    EXPECT_EQ(server.count("EnterPVE"), 3);
+    back();
+    back();
+    EXPECT_EQ(game->text("OwnRank/Points"), "60");
+}
+
+TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
+    server::HeadStart player = regular();
+    player.passedElsewhere = {};
+    startInHub(player);
+    game->tap(boss);
+    StoryPlaying::readToEnd(*game);
+    game->await("the report", [] { return ClientData::instance().IsPassedBattle(90300, 0); });
+    open("Page/Fight");
+    game->tap("Go/Battle");
+    fightBattle(*game);
+    game->awaitButton("Rows/90300_001");
+    game->settle();
+    game->snapshot("boss-quests");
+    back();
+
+    game->awaitButton("Page/Fight");
+    const int left = ClientData::instance().GetWBInfo("worldboss")->bossHP;
+    EXPECT_LT(left, 500000);
+    EXPECT_EQ(game->text("HP/Now"), std::to_string(left));
+    EXPECT_EQ(server.count("EnterBattle"), 2);
+}
+
+TEST_F(Campaigns, AFailedQueryClosesTheWholeScreen) {
+    startInHub(regular());
+    for (const Kind kind : {Kind::Refusal, Kind::Empty, Kind::Unreadable}) {
+        server.play({.at = "GetCampaignInfo", .kind = kind, .text = "No.", .number = -1});
+        game->tap(festival);
+        game->answer();
+        game->settle();
+        expectHub();
+    }
+    open(festival);
+    EXPECT_EQ(game->text("Head/Caption"), "Firefly Festival");
+}
+
+TEST_F(Campaigns, ARefusedEntryCanBeTriedAgain) {
+    startInHub(regular());
+    server.play({.at = "EnterPVE", .kind = Kind::Refusal, .text = "No.", .number = -1});
+    prepareFestivalQuest();
+    EXPECT_EQ(game->answer(), caption("2a_pve_EnterPVE_failed") + "\nNo.");
+
+    open("Rows/90200_001");
+    server.play({.at = "EnterBattle", .kind = Kind::Refusal, .text = "No.", .number = -1});
+    game->tap("Go/Battle");
+    game->answer();
+    game->tap("Go/Battle");
+    awaitBattle(*game);
+    EXPECT_EQ(BattleDataCache::areaID, 90200);
+    EXPECT_EQ(BattleDataCache::questID, 1);
+    EXPECT_TRUE(BattleDataCache::isOverwriteRes);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/ui/screens/UILoading.h"
+#include "tests/stage/Fighting.h"
+#include "tests/stage/StageTest.h"
+
+// Starts in the hub as a veteran who has seen the first visits' stories and help pages.
+class EventsTest : public StageTest {
+  public:
+    static server::HeadStart regular() {
+        server::HeadStart player = veteran();
+        player.flags = {"FirstArenaEventEnd", "ArenaHelp", "FestivalHelp"};
+        player.passedElsewhere["90300"] = {0};
+        return player;
+    }
+
+    void open(const std::string& button) {
+        game->tap(button);
+        game->settle();
+    }
+    void back() {
+        game->pressBack();
+        game->settle();
+    }
+    void openArena(const std::string& door) {
+        open("Features/Arena");
+        open(door);
+    }
+    // The lobby is at rest, with nothing over it.
+    void expectHub() {
+        EXPECT_EQ(UILoading::Counter(), 0);
+        EXPECT_FALSE(game->find("Head/Back"));
+    }
+
+    static constexpr auto festival = "a_99999999", boss = "a_99999998";
+};
