@@ -4,6 +4,7 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/points/PointRules.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/SetText.h"
@@ -45,8 +46,10 @@ bool UIRecoverPoint::Initialize(DefPointType type, engine::Handler<> cb, int aID
         if (!quest) counted = *paramList;
     }
 
-    point = pointInfo->GetPointByInfo(quest.get());
+    const auto area = type == DefPointType::sp_battleareatimes ? BattleAreaData::GetDataInfo(aID) : nullptr;
+    point = area ? area->RestDailyTimes() : pointInfo->GetPointByInfo(quest.get());
     consume_times = pointInfo->GetRecoverPointByInfo(quest.get());
+    if (area && consume_times == -1) consume_times = area->GetPlayLogLimit();
     recoverTimes = ClientData::instance().GetPlayLogCount(pointInfo->GetPlayLogKey(counted));
     consumeValue = PointRules::PriceOf(*pointInfo, recoverTimes);
     return true;
