@@ -6,6 +6,7 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/quests/mopup/QuestSelectorMopup.h"
 #include "game/quests/prepare/Preparing.h"
+#include "game/quests/rules/QuestPlays.h"
 #include "game/ui/cards/DisplayTypeData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
@@ -51,6 +52,7 @@ void QuestPrepareUIForMopup::SetCurrentData(MopUpQuestType tab) {
                                               : MopUpLists::OfType(canMobUpQuestList, tab);
     // Quests for bond gifts may have no limit of their own, and go by those of all tabs.
     maxMopUp = MopUpLists::MostPlaysLeft(tab == Default ? canMobUpQuestList : currentMobUpQuestList);
+    if (maxMopUp == 0 && MopUpLists::HasUnlimited(currentMobUpQuestList)) maxMopUp = QuestPlays::MostMopUps();
 }
 
 void QuestPrepareUIForMopup::TriggerTab(engine::Toggle* toggle) {

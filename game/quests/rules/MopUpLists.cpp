@@ -142,6 +142,10 @@ int MostPlaysLeft(const List& list) {
     return most;
 }
 
+bool HasUnlimited(const List& list) {
+    return std::ranges::count(list, QuestPlays::UNLIMITED, &QuestSelectorMopupData::RestDailyTimes) > 0;
+}
+
 std::vector<ServerAPI::MopupInfomation> Order(const List& selected, int count) {
     std::vector<ServerAPI::MopupInfomation> order;
     for (const QuestSelectorMopupData& entry : selected) {

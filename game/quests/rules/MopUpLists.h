@@ -42,6 +42,7 @@ List GetCardMopUpList();
 List OfType(const List& list, MopUpQuestType type);
 List TryFilterItem(const List& list, int itemID);
 int MostPlaysLeft(const List& list);  // 0 if none has a limit
+bool HasUnlimited(const List& list);
 
 // `count` runs of each, or as many as it has left.
 std::vector<ServerAPI::MopupInfomation> Order(const List& selected, int count);

@@ -23,7 +23,7 @@ int RunLimit(const BattleMapInformation& quest) {
         return quest.HasDailyLimit(true) ? std::min(limit, quest.RestDailyTimes()) : limit;
     }
     const int left = Left(quest);
-    return left == UNLIMITED ? ConfiguredRuns("2_mopUp_uiLimit") : left;
+    return left == UNLIMITED ? MostMopUps() : left;
 }
 
 }  // namespace
@@ -34,6 +34,10 @@ int Left(const BattleMapInformation& quest, const BattleAreaInformation* area) {
 
 int Left(const BattleMapInformation& quest) {
     return Left(quest, BattleAreaData::GetDataInfo(quest.areaID).get());
+}
+
+int MostMopUps() {
+    return ConfiguredRuns("2_mopUp_uiLimit");
 }
 
 int Cost(const BattleMapInformation& quest) {

@@ -19,6 +19,8 @@ inline bool CanPlay(const BattleMapInformation& quest) {
     return Left(quest) != 0;
 }
 
+int MostMopUps();  // in one go, of a quest without any limit
+
 int Cost(const BattleMapInformation& quest);  // of one play, with the player's benefits
 
 // What the stepper of a mop-up or of a repeated battle may count up to.

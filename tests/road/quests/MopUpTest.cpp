@@ -33,9 +33,9 @@ TEST_F(MopUp, TheLastPlayClosesThePreparationAndMoreCanBeBought) {
     EXPECT_FALSE(isPreparing());
     EXPECT_EQ(game->text("Sheet/Plays"), "Today 0/3");
 
-    allow("Didn't maintain this key.");  // the table of points can't tell an area's plays
     tap("Rows/90100_001");
     game->snapshot("restore_plays");
+    EXPECT_TRUE(game->shows("0 → 3"));
     tap("Window/Foot/OK");
     EXPECT_EQ(server.count("RecoverPoint"), 1);
     EXPECT_NE(game->text("Sheet/Plays"), "Today 0/3");
@@ -45,10 +45,10 @@ TEST_F(MopUp, AFailureIsToldAndNothingIsPaidTwice) {
     startInHub(veteranWith({{"90100", {1}}}));
     prepare(90100, 1);
     tap("MopUp/Runs/Plus");
-    for (const Kind kind : {Kind::Refusal, Kind::Close}) {
+    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Reply}) {
         server.play({.at = "MopUpBattle",
                      .kind = kind,
-                     .text = "No.",
+                     .text = "{",
                      .number = -1,
                      .times = 9,
                      .afterWork = kind == Kind::Close});
@@ -100,6 +100,19 @@ TEST_F(MopUp, TheCardModeHasItsTabsAndFindsAWantedItem) {
     game->snapshot("mop_up_wanted_item");
     EXPECT_TRUE(game->find("Cells/21001_21001001") && !game->find("Tabs/Tab_1"));
     EXPECT_TRUE(game->shows(std::to_string(stock(bramsItem))));
+}
+
+TEST_F(MopUp, AQuestForGiftsNeedsNoDailyLimit) {
+    startInHub(veteranWith({{"90200", {1, 2}}}));
+    QuestSelector::ForceIntoMopUp(true, -1);
+    rest();
+    tap("Tabs/Tab_2");
+    tap("All");
+    tap("Runs/Plus");
+    game->snapshot("mop_up_gifts");
+    game->tap("Go");
+    closeResult();
+    EXPECT_EQ(server.count("MopUpBattle"), 1);
 }
 
 TEST_F(MopUp, RowsThatAreUsedAgainOrderEachQuestOnce) {

@@ -68,8 +68,8 @@ TEST_F(Selector, FailuresOfTheProgressAreTold) {
         EXPECT_EQ(UILoading::Counter(), 0);
         EXPECT_TRUE(game->answer().starts_with(caption("2_lobby_quest_getProgress")));
         rest();
-        EXPECT_EQ(game->canPress("Navigation/Quest"), fault.kind == Kind::Close);
-        if (fault.kind != Kind::Close) tap("Head/Back");
+        EXPECT_EQ(game->canPress("Navigation/Quest"), fault.kind != Kind::Refusal);
+        if (fault.kind == Kind::Refusal) tap("Head/Back");
         server.clear();
     }
 }
@@ -77,11 +77,13 @@ TEST_F(Selector, FailuresOfTheProgressAreTold) {
 TEST_F(Selector, AQuestOfFixedCharactersOpensNoFormationAndClosesForItsOwnOpener) {
     startInHub(veteran());
     std::string closed, type = "of the quest before";
-    QuestSelector::ForceIntoQuest(90100, 1, {}, {}, {}, [&] { closed += "first "; }, type);
+    QuestSelector::ForceIntoQuest(
+        90100, 1, {}, {}, {}, [&] { closed += "first "; }, type);
     EXPECT_EQ(type, "normal");
     tap("Head/Back");
 
-    QuestSelector::ForceIntoQuest(90800, 4, {}, {}, {}, [&] { closed += "second"; }, type);
+    QuestSelector::ForceIntoQuest(
+        90800, 4, {}, {}, {}, [&] { closed += "second"; }, type);
     rest();
     game->snapshot("preparation_fixed_team");
     EXPECT_EQ(type, "");

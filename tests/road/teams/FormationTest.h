@@ -45,10 +45,11 @@ class FormationTest : public StageTest {
         return {};
     }
 
-    // Refused, lost, and answered with a reply that lacks what was asked for.
+    // Refused, lost, unreadable, and answered with a reply that lacks what was asked for.
     static std::vector<Fault> faultsAt(const std::string& command) {
         return {{.at = command, .kind = Kind::Refusal, .text = "No.", .number = -1},
                 {.at = command, .kind = Kind::Close, .times = 9},
+                {.at = command, .kind = Kind::Reply, .text = "{"},
                 {.at = command, .kind = Kind::Refusal, .number = 0}};
     }
 

@@ -73,6 +73,19 @@ TEST_F(Teams, AFailedSaveIsTakenBack) {
     }
 }
 
+TEST_F(Teams, AFailedTrimPutsBackBothListsOfItsOwnTeam) {
+    startInHub(veteran());
+    Team& stored = *ClientData::instance().GetTeam("normal", 0);
+    stored.member.push_back(assetOf(koa));
+    stored.memoryCard = {"", "", "", "", assetOf(picnic)};
+    const Team before = stored;
+    server.play({.at = "UpdateTeam", .kind = Kind::Refusal, .text = "No.", .number = -1, .times = 9});
+    prepare(90100, 1);
+    EXPECT_TRUE(game->answer().starts_with(caption("2_lobby_choose_team_failed")));
+    EXPECT_EQ(formation().StoredTeam()->member, before.member);
+    EXPECT_EQ(formation().StoredTeam()->memoryCard, before.memoryCard);
+}
+
 TEST_F(Teams, TheArrowsTellThePreparationOfTheOtherTeam) {
     startInHub(veteran());
     prepare(90100, 1);
