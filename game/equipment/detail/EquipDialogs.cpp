@@ -66,10 +66,12 @@ struct Gain {
     int enhance = 0, limit = 0, rare = 0, enhanceBonus = 0;
 };
 
+// One to a line.
 std::string StatsOf(const Piece& piece, Gain gain = {}) {
-    return piece.info.GetAbilityString(piece.enhance() + gain.enhance, piece.asset.limit + gain.limit,
-                                       piece.asset.rare + gain.rare,
-                                       piece.enhanceBonus() + gain.enhanceBonus);
+    const std::string stats =
+        piece.info.GetAbilityString(piece.enhance() + gain.enhance, piece.asset.limit + gain.limit,
+                                    piece.asset.rare + gain.rare, piece.enhanceBonus() + gain.enhanceBonus);
+    return engine::replaceAll(stats, "、", "\n");
 }
 
 ItemConsumer::Texts BeforeAndAfter(const Piece& piece, Gain gain, const std::string& levelKey, int level) {
