@@ -118,6 +118,7 @@ void UIAssetPanel::SetupRow(int index, const std::shared_ptr<Asset>& asset, UIEq
     row.Setup(index, owned ? *owned : asset,
               {this, selectCB ? &UIAssetPanel::ClickAssetCB : &UIAssetPanel::OpenAssetDetail});
     if (row.isLibrary) return row.SetOwnLibrary(false);
+    row.longPressCB = selectCB ? nullptr : UITemplateCard::Callback(this, &UIAssetPanel::PressAssetCB);
     row.SetSelector(IsMarked(asset->assetID));
 }
 
@@ -153,6 +154,11 @@ void UIAssetPanel::OpenAssetDetail(UITemplateCard* ui, std::shared_ptr<Asset> as
         asset ? EquipmentData::GetEquipDetailUI(asset->id, ui ? ui->info_equip.get() : nullptr) : nullptr;
     if (auto* detail = screen ? screen->get<UIEquipmentInfo>() : nullptr)
         detail->InitialForDetail(0, std::move(asset), DetailCallbacks(), -1);
+}
+
+// Always the screen of its own, which tells this list of what is done there.
+void UIAssetPanel::PressAssetCB(UITemplateCard* ui, std::shared_ptr<Asset> asset) {
+    UIAssetPanel::OpenAssetDetail(ui, std::move(asset));
 }
 
 void UIAssetPanel::RefreshAssetCB(std::shared_ptr<Asset> equip, int) {

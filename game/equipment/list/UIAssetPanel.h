@@ -60,6 +60,7 @@ class UIAssetPanel : public UIViewFlow {
     Assets Filtered() const;
     void Sort(Assets& pieces) const;
     void SetupRow(int index, const std::shared_ptr<Asset>& asset, UIEquipmentInfo& row);
+    void PressAssetCB(UITemplateCard* ui, std::shared_ptr<Asset> asset);
     bool IsMarked(const std::string& assetID) const;
     void TapFirstRow();
 

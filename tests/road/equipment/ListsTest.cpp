@@ -34,6 +34,8 @@ TEST_F(EquipmentLists, ASaleOfManySparesTheLocked) {
     EXPECT_EQ(tiles(bow).size(), 1u);
 
     game->tap("LockMany");  // after another list, it still begins with the locked ones
+    game->settle();
+    EXPECT_TRUE(tiles(bow, "Selector").at(0)->selectorUI->isActive());
     game->tap("equipment_Selector/Head/Back");
     expectAsOnTheServer();
 }
@@ -66,11 +68,47 @@ TEST_F(EquipmentLists, ItemsAreShownAndMergedInWholeDraws) {
     game->snapshot("backpack-merge");
     game->tap("DoMerge");
     EXPECT_EQ(game->answer("Yes"), "Merge 90 × Dawn Splinter for 9 draws?");
-    game->settle();
+    game->await("the reveal", [&] { return game->find("Ring") != nullptr; });
+    game->wait(0.5);
+    game->snapshot("backpack-merging");
+    game->awaitButton("Window/Foot/OK");
     game->snapshot("backpack-merged");
     EXPECT_EQ(held(splinter), 5);
     EXPECT_EQ(held(crystal), 109);
     expectAsOnTheServer();
+}
+
+TEST_F(EquipmentLists, AnItemIsUsedFromItsLargePicture) {
+    constexpr int hourglass = 10045;
+    startInHub({.passedQuest = 14, .things = {{hourglass, 1}}});
+    openTab("Items");
+    game->press(*tiles(hourglass).at(0)->object());
+    game->tap("Top/Chosen");
+    game->tap("Buttons/Use");
+    game->settle();
+    game->snapshot("item-use");
+    confirm(false);
+    EXPECT_EQ(held(hourglass), 0);
+    EXPECT_THAT(tiles(hourglass), testing::IsEmpty());
+}
+
+TEST_F(EquipmentLists, AFailedSaleIsToldAndLeavesTheBackpackUsable) {
+    startWith({{bow, 2}});
+    for (const Kind kind : {Kind::Refusal, Kind::Reply, Kind::Close}) {
+        openTab("Runes");
+        openTab("Equipment");
+        server.play({.at = "DoAction", .kind = kind, .text = "{", .number = -1, .times = 9});
+        game->tap("Sell");
+        game->tap("All");
+        game->tap("equipment_Selector/OK");
+        game->answer("Yes");
+        EXPECT_NE(game->answer(), "");
+        game->settle();
+        EXPECT_EQ(tiles(bow, "Selector").size(), 2u);
+        expectAsOnTheServer();
+        game->pressBack();
+        server.clear();
+    }
 }
 
 TEST_F(EquipmentLists, APresetGoesFromOneCardToAnother) {

@@ -1,6 +1,8 @@
 #include "game/equipment/detail/Piece.h"
 
+#include "game/cards/tiles/ProfileState.h"
 #include "game/equipment/detail/UIAssetLockAndSell.h"
+#include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIPopUpOptions.h"
 #include "tests/road/equipment/BackpackTest.h"
 
@@ -120,4 +122,50 @@ TEST_F(PieceTest, APieceThatWasLockedAndFreedIsSoldAndGone) {
     game->settle();
     EXPECT_FALSE(game->find("Keep"));
     EXPECT_THAT(tiles(daybreak), testing::IsEmpty());
+}
+
+TEST_F(PieceTest, ALongPressOnADuplicateLeavesThePieceThatIsBroken) {
+    startWith({{bow, 2}});
+    openTab("Equipment");
+    const std::string id = tiles(bow).at(0)->thisAsset->assetID;
+    game->hold(*tiles(bow)[0]->object(), 1);
+    game->tap("Actions/LimitBreak");
+    game->tap("Foot/Slot");
+    game->settle();
+    game->hold(*tiles(bow, "Selector").at(0)->object(), 1);
+    game->settle();
+    game->snapshot("piece-sheet");
+    EXPECT_FALSE(game->find("equipment_Sheet/Actions") || game->find("equipment_Sheet/Keep"));
+    game->tap("equipment_Sheet/Page/Head/Back");
+    game->press(*tiles(bow, "Selector").at(0)->object());
+    confirm(false);
+    EXPECT_EQ(piece(id)->limit, 1);
+    EXPECT_EQ(tiles(bow).size(), 1u);
+}
+
+TEST_F(PieceTest, OnlyThePlayersOwnPieceIsTakenOff) {
+    startWith({{bow, 1}});
+    openTab("Equipment");
+    const std::string id = tiles(bow).at(0)->thisAsset->assetID;
+    ServerAPI::DoAction("equip", "bind", std::nullopt, ClientData::instance().myCards.at(1)->assetID,
+                        Params{{id, 0}}, Request(nullptr, {}).Merge());
+    game->settle();
+
+    ProfileState::isOtherPlayerData = true;
+    openDetail(bow);
+    ProfileState::isOtherPlayerData = false;
+    EXPECT_FALSE(game->find("Actions/Refine") || game->find("Keep"));
+    game->pressBack();
+    game->settle();
+
+    openTab("Runes");
+    openTab("Equipment");
+    game->press(*tiles(bow).at(0)->object());
+    game->snapshot("backpack-worn");
+    openDetail(bow);
+    game->tap("Actions/TakeOff");
+    game->settle();
+    EXPECT_EQ(piece(id)->bindingAssetID, "");
+    EXPECT_FALSE(game->find("Actions/TakeOff"));
+    expectAsOnTheServer();
 }
