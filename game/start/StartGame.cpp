@@ -16,6 +16,7 @@
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/net/StartNet.h"
+#include "game/profile/StartProfile.h"
 #include "game/quests/StartQuests.h"
 #include "game/shell/StartShell.h"
 #include "game/shop/StartShop.h"
@@ -40,6 +41,7 @@ void StartGame() {
     StartShell();
     StartLobby();
     StartCards();
+    StartProfile();
     StartStory();
     StartEquipment();
     StartGacha();

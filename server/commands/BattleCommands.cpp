@@ -2,12 +2,14 @@
 // defeat or a lost connection costs nothing. Contests have their own rules for that.
 #include <limits>
 
+#include "game/masterdata/cards/CharEventData.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/rules/BattleRecord.h"
 #include "server/rules/Contests.h"
 #include "server/rules/Friends.h"
+#include "server/rules/Owning.h"
 
 namespace server {
 
@@ -24,7 +26,39 @@ void getAreaListAndProgress(Call& call) {
     call.send("progress", call.player().myQuestProgress);
 }
 
+// An episode is reported like a battle: its id is the area, and there is no quest and no team.
+bool isEpisode(const std::string& type, int questID) {
+    return type == "branch" && questID == 0;
+}
+
+void enterEpisode(Call& call) {
+    const Row<CharEventInformation> episode = CharEventData::GetDataInfo(call.integer("areaID"));
+    requireValid(episode && episode->type == CHAR_EVENT_TYPE::STORY);
+    const auto canWatch = [&](const auto& card) {
+        return card->id == episode->cardID && episode->CanWatch(*card);
+    };
+    require(std::ranges::any_of(call.player().card, canWatch), "server_cardNotReady");
+    EnteredBattle entered;
+    entered.areaID = episode->id;
+    entered.type = call.text("type");
+    call.player().battle = entered;
+    call.send("randomSeed", 0);
+}
+
+void settleEpisode(Call& call, int id) {
+    const Row<CharEventInformation> episode = CharEventData::GetDataInfo(id);
+    QuestProgress& progress = call.player().myQuestProgress;
+    BattleResult result;
+    if (!IsPassedBattle(progress, id, 0)) {
+        progress[std::to_string(id)]["0"] = {0};
+        if (episode->rewardID > 0) result.loots = grant(call, {{episode->rewardID, episode->rewardAmount}});
+    }
+    call.send("finalRewards", result);
+    call.send("updateList", namesOfChangedCollections(call));
+}
+
 void enterBattle(Call& call) {
+    if (isEpisode(call.text("type"), call.integer("questID"))) return enterEpisode(call);
     const Row<Quest> quest = findQuest(call.integer("areaID"), call.integer("questID"));
     requirePlayable(call, *quest);
     enterContest(call, *quest);
@@ -54,6 +88,7 @@ std::vector<int> claimedStars(const Call& call, const Quest& quest) {
 }
 
 void settle(Call& call, const EnteredBattle& battle) {
+    if (isEpisode(battle.type, battle.questID)) return settleEpisode(call, battle.areaID);
     const Row<Quest> quest = findQuest(battle.areaID, battle.questID);
     const Team& team = ownTeam(call.player(), quest->teamType(), battle.teamID);
     const bool isWon = call.integer("result") == victory;

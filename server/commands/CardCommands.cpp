@@ -46,6 +46,7 @@ void limitBreak(Call& call) {
     takeStep(call, infoOf(card).GetLimitBreakRequire(card.limit));
     const int before = card.limit++;
     handOnSkills(card, before);
+    celebrate(call, "limitBreak");
     countForTasks(call, deedOf("cardlimitbreak", card, before, card.limit));
 }
 
@@ -62,6 +63,7 @@ void rareUp(Call& call) {
             "server_cardNotReady");
     takeStep(call, infoOf(card).GetRareUpRequire(card.rare));
     ++card.rare;
+    celebrate(call, "rareUp");
 }
 
 Row<SkillInformation> chosenSkill(const Call& call, const Card& card) {
@@ -106,6 +108,7 @@ void awaken(Call& call) {
             "server_cardNotReady");
     payForStep(call, info.GetAwakenRequire(kind));
     card.extraQualify[kind] = true;
+    celebrate(call, "awaken");
 }
 
 // In as few items as possible; what is less than the smallest is lost.

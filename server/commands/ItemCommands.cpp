@@ -91,6 +91,7 @@ void useOnCard(Call& call, Card& card, const std::vector<Stuff>& items) {
                               before.GetAttribute(AttributeKey::Card::kizuna),
             "server_fullyGrown");
     if (hasLearned) countForTasks(call, deedOf("cardenhance", card, -1, -1));
+    celebrate(call, hasLearned ? "levelUp" : "kizuna");
 }
 
 // Returns what it has brought.

@@ -43,6 +43,11 @@ void sendResult(Call& call, const std::vector<Stuff>& things, const ResultScreen
     call.send("responsePrefab_uiAsset", screen.asset);
 }
 
+void celebrate(Call& call, const std::string& growth) {
+    call.send("responsePrefab_uiBundle", std::string("ui/profile"));
+    call.send("responsePrefab_uiAsset", "SuccessPanel_" + growth);
+}
+
 std::vector<Stuff> stacked(const std::vector<Stuff>& things) {
     std::vector<Stuff> stacks;
     for (const Stuff& thing : things) {

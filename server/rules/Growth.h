@@ -42,6 +42,8 @@ struct ResultScreen {
 
 // Grants things and lists them in the reply.
 void sendResult(Call& call, const std::vector<Stuff>& things = {}, const ResultScreen& screen = {});
+// After sendResult: names the result screen of that kind of growth.
+void celebrate(Call& call, const std::string& growth);
 
 // One entry for each thing that comes in stacks.
 std::vector<Stuff> stacked(const std::vector<Stuff>& things);

@@ -19,6 +19,8 @@ std::set<std::string> namesOfAllStories() {
     forEachRow([&](const SampleRow& row) {
         for (const char* member : {"story", "endStory"})
             if (row.table.starts_with("Map/")) names.insert(row.text(member));
+        if (row.table.starts_with("CharEvent") || row.table.starts_with("CharGossip"))
+            names.insert(row.text("eventName"));
     });
     for (const auto& file : std::filesystem::directory_iterator(SampleWorldFolder() / "bundles/event_en"))
         if (!file.path().stem().string().starts_with("Tutorial_")) names.insert(file.path().stem());

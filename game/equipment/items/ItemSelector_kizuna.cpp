@@ -1,8 +1,6 @@
 #include "game/equipment/items/ItemSelector_kizuna.h"
 
 #include "engine/base/Text.h"
-#include "game/equipment/detail/UIEquipAbility.h"
-#include "game/foundation/BattleFormula.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/language/Caption.h"
@@ -109,19 +107,5 @@ void ItemSelector_kizuna::PreviewAbilities(int kizuna) {
     if (!charCard || !kizunaAbilityScrollView) return;
     Card previewed = *charCard;
     previewed.attribute[AttributeKey::Card::kizuna] = kizuna;
-    AbilityStatus::ForDouble bonus = previewed.GetAttributeExtraAbility(AttributeKey::Card::kizuna);
-    const auto values = AbilityStatus::ParseToDictionary(AbilityStatus::ParseForView(bonus));
-
-    using Line = std::pair<std::string, double>;
-    const auto setup = [](int index, const Line& line, BaseScrollViewObject* listed, bool& res) {
-        const auto& [name, value] = line;
-        auto* row = listed->object()->get<UIEquipAbility>();
-        res = row &&
-              (AbilityStatus::IsTargetAbilityDouble(name) ? row->Setup_double(name, value)
-                                                          : row->Setup(name, BattleFormula::ToInt(value)));
-        listed->SetupUID(engine::compose("{0:00}_{1}", index, name));
-    };
-    kizunaAbilityScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    CoRoutineHub::GetInstance()->start(
-        kizunaAbilityScrollView->ShowList(std::vector<Line>(values.begin(), values.end()), setup));
+    CoRoutineHub::GetInstance()->start(ShowBondAbilities(*kizunaAbilityScrollView, previewed));
 }

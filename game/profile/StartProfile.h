@@ -1,0 +1,4 @@
+#pragma once
+
+// Lets the folders below open the profiles of cards.
+void StartProfile();

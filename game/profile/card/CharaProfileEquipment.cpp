@@ -1,0 +1,216 @@
+#include "game/profile/card/CharaProfile.h"
+
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/cards/lists/CardGrid.h"
+#include "game/cards/tiles/ProfileState.h"
+#include "game/equipment/builds/UIBuildInfoList.h"
+#include "game/equipment/detail/UIEquipType.h"
+#include "game/equipment/detail/UIEquipmentInfo.h"
+#include "game/equipment/list/UIAssetPanel.h"
+#include "game/equipment/presets/UIPresetPanel.h"
+#include "game/masterdata/SerialDataInfo.h"
+#include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/things/EquipTypeData.h"
+#include "game/masterdata/things/EquipmentData.h"
+#include "game/net/Params.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/cards/UITemplateCard.h"
+#include "game/ui/lists/BaseScrollViewObject.h"
+#include "game/ui/lists/Rows.h"
+#include "game/ui/screens/Request.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/LookUp.h"
+
+// The page of slots: equipment in one list, runes in the other. Refining is the rows' own business.
+
+namespace {
+
+std::string SlotKey(int slot) {
+    return AttributeKey::Card::weaponSlot + std::to_string(slot);
+}
+
+bool IsRuneType(int type) {
+    const Row<EquipTypeInformation> row = EquipTypeData::GetDataInfo(type);
+    return row && row->isntEquipment;
+}
+
+void ShowSlotHints(const BaseScrollView* list, engine::Object* equipHint, engine::Object* upgradeHint) {
+    bool canEquip = false, canUpgrade = false;
+    if (!ProfileState::isOtherPlayerData)
+        for (const UIEquipmentInfo* row : CardGrid::CellsOf<UIEquipmentInfo>(list)) {
+            canEquip |= row->canEquip;
+            canUpgrade |= row->thisAsset && (row->canLimitBreak || row->canRefine || row->canRefineBonus || row->canRareUp);
+        }
+    OptionalWidgets::Show(equipHint, canEquip);
+    OptionalWidgets::Show(upgradeHint, canUpgrade);
+}
+
+UIPresetPanel* PresetPanel() {
+    UIPresetPanel* panel = UIPresetPanel::GetInstance();
+    if (!panel) engine::logWarning("Get PresetPanel failed.");
+    return panel;
+}
+
+}  // namespace
+
+engine::Routine<> CharaProfile::ShowEquipment() {
+    const bool hasSlots = !cardInfo->equipmentType.empty();
+    OptionalWidgets::Enable(equipRefineBtn, hasSlots);
+    if (!hasSlots && equipSwitch && equipSwitch->GetStatus()) SwitchToAbility();
+    buildIDs.clear();
+    co_await UpdateEquipList_isntEquip();
+    co_await UpdateEquip2List();
+    if (simpleBuildList) simpleBuildList->Setup(buildIDs);
+}
+
+engine::Routine<> CharaProfile::UpdateEquipList_isntEquip() {
+    if (!equipScrollView) co_return;
+    const std::vector<int> slots = SlotsOfKind(true);
+    ShowSlotCopies(slots);
+    const auto setup = [this](int, int slot, BaseScrollViewObject* row, bool& res) { res = SetupSlotRow(row, slot, slot) != nullptr; };
+    equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await equipScrollView->ShowList(slots, setup, {}, ScrollTarget::Start);
+    ShowSlotHints(equipScrollView, hint_isntEquipment_canEquip, hint_isntEquipment_canUpgrade);
+}
+
+engine::Routine<> CharaProfile::UpdateEquip2List() {
+    if (!equip2ScrollView) co_return;
+    const auto setup = [this](int place, int slot, BaseScrollViewObject* row, bool& res) {
+        UIEquipmentInfo* widget = SetupSlotRow(row, place, slot);
+        res = widget != nullptr;
+        if (!widget) return;
+        if (widget->clickContainer) {
+            widget->clickContainer->buttonID = "EquipedEquipment_" + std::to_string(slot);
+            widget->clickContainer->RegisterID();
+        }
+        if (engine::Object* parent = ListRows::At(equip2overwriteTranform, place)) row->object()->setParent(parent, engine::Placement::Reset);
+    };
+    equip2ScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await equip2ScrollView->ShowList(SlotsOfKind(false), setup, {}, ScrollTarget::Start);
+    ShowSlotHints(equip2ScrollView, hint_equipment_canEquip, hint_equipment_canUpgrade);
+}
+
+std::vector<int> CharaProfile::SlotsOfKind(bool isntEquipment) const {
+    std::vector<int> slots;
+    for (int slot = 0; slot < std::ssize(cardInfo->equipmentType); ++slot)
+        if (IsRuneType(cardInfo->equipmentType[slot]) == isntEquipment) slots.push_back(slot);
+    return slots;
+}
+
+std::shared_ptr<Asset> CharaProfile::PieceIn(int slot) const {
+    const std::string* assetID = card->reference.get(SlotKey(slot));
+    if (!assetID || assetID->empty()) return nullptr;
+    const ClientData& data = ClientData::instance();
+    return ProfileState::isOtherPlayerData ? LookUp::first(data.targetTempAsset, &Asset::assetID, *assetID) : data.GetAsset(*assetID);
+}
+
+UIEquipmentInfo* CharaProfile::SetupSlotRow(BaseScrollViewObject* row, int place, int slot) {
+    auto* widget = row->object()->get<UIEquipmentInfo>();
+    if (!widget) {
+        engine::logWarning(engine::compose("Didn't attach UIEquipmentlInfo script. (slot: {0})", slot));
+        return nullptr;
+    }
+    SetupSlot(*widget, place, slot);
+    row->SetupUID(engine::compose("{0:000}", place));
+    if (const int build = widget->thisAsset ? widget->thisAsset->GetAttribute(AttributeKey::Equip::buildID) : 0; build > 0)
+        buildIDs.push_back(build);
+    return widget;
+}
+
+void CharaProfile::SetupSlot(UIEquipmentInfo& widget, int place, int slot) {
+    const std::shared_ptr<Asset> piece = PieceIn(slot);
+    const int type = cardInfo->equipmentType[slot];
+    const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
+    widget.slot = slot;
+    widget.InitialForDetail(place, piece, {.refineCB = refined, .refineBonusCB = refined, .unbindCB = {this, &CharaProfile::ChangeEquipCB}}, type);
+    widget.longPressCB = {this, &CharaProfile::OpenAssetDetail};
+    OptionalWidgets::Show(widget.refineBtn, piece && !ProfileState::isOtherPlayerData);
+    OptionalWidgets::Show(widget.noneEquipmentHint, !piece);
+    if (piece) return;
+    widget.isInitialComplete = true;  // or it would hide as a tile of nothing
+    if (widget.equipTypeUI) widget.equipTypeUI->Setup(type, true);
+    if (const Row<EquipTypeInformation> kind = EquipTypeData::GetDataInfo(type)) OptionalWidgets::Write(widget.noneEquipmentHint, kind->GetName());
+}
+
+// The runes once more, outside their page.
+void CharaProfile::ShowSlotCopies(const std::vector<int>& slots) {
+    if (!equipGO || !equpGrid || !equipGO->get<UIEquipmentInfo>()) return;
+    for (UIEquipmentInfo* copy : std::exchange(equips, {}))
+        if (copy) copy->object()->destroy();
+    for (const int slot : slots) {
+        auto* copy = ListRows::Create(equipGO, equpGrid->object())->get<UIEquipmentInfo>();
+        SetupSlot(*copy, slot, slot);
+        copy->object()->setActive(true);
+        equips.emplace_back(copy);
+    }
+    equpGrid->layOut();
+}
+
+void CharaProfile::RefineEquipCB(std::shared_ptr<Asset>, int) {
+    UpdateAbilityUI();
+}
+
+void CharaProfile::OpenAssetDetail(UITemplateCard* widget, std::shared_ptr<Asset> asset) {
+    engine::Object* screen = asset ? EquipmentData::GetEquipDetailUI(asset->id, widget->info_equip.get()) : nullptr;
+    auto* detail = screen ? screen->get<UIEquipmentInfo>() : nullptr;
+    if (!detail) return;
+    const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
+    detail->InitialForDetail(0, std::move(asset),
+                             {.refineCB = refined,
+                              .refineBonusCB = refined,
+                              .unbindCB = {detail, [detail](std::shared_ptr<Asset>, int) { detail->Close(); }},
+                              .refreshPanelCB = {this, &CharaProfile::RefreshUI}},
+                             -1);
+}
+
+// -- Putting on and taking off --
+
+void CharaProfile::ChangeEquipCB(std::shared_ptr<Asset> equip, int slot) {
+    UIAssetPanel* selector = CanGrow() ? UIAssetPanel::OpenEquipSelector() : nullptr;
+    if (!selector) return;
+    const int type = cardInfo->equipmentType.at(slot);
+    const auto fits = [&](const std::shared_ptr<Asset>& piece) {
+        const Row<EquipmentInformation> row = EquipmentData::GetDataInfo(piece->id);
+        return row && row->type == type && (piece->bindingAssetID.empty() || piece->bindingAssetID == AssetID);
+    };
+    const auto chosen = [this, slot](const UIAssetPanel::Assets& pieces) { SelectEquipCB(slot, pieces.empty() ? "" : pieces.front()->assetID); };
+    selector->Setup(LookUp::all(ClientData::instance().GetAssets(SerialDataInfo::Type::EQUIPMENT), fits),
+                    IsRuneType(type) ? "EquipSelect_isnt" : "EquipSelect", 1,
+                    equip ? UIAssetPanel::Assets{equip} : UIAssetPanel::Assets(), {this, chosen}, false);
+    selector->OkStateCheck = [](const UIAssetPanel::Assets&) { return true; };
+    selector->SelectAllFilter = nullptr;
+    selector->Open();
+}
+
+void CharaProfile::SelectEquipCB(int slot, const std::string& id) {
+    const Params json = id.empty() ? Params{{"slotIDs", std::vector{slot}}} : Params{{id, slot}};
+    ServerAPI::DoAction("equip", id.empty() ? "unbind" : "bind", id, AssetID, json, ChangeEquipAPICB());
+}
+
+void CharaProfile::UnbindAllEquip() {
+    if (!CanGrow()) return;
+    std::vector<int> filled;
+    for (int slot = 0; slot < std::ssize(cardInfo->equipmentType); ++slot)
+        if (const std::string* worn = card->reference.get(SlotKey(slot)); worn && !worn->empty()) filled.push_back(slot);
+    if (!filled.empty()) ServerAPI::DoAction("equip", "unbind", {}, AssetID, Params{{"slotIDs", filled}}, ChangeEquipAPICB());
+}
+
+ServerAPI::callback_sro CharaProfile::ChangeEquipAPICB() {
+    return Request(this, ClosingIfLost(FailureDialog::Usual("character_change_equip"))).Merge([this](const Reply&) { RefreshUI(); });
+}
+
+void CharaProfile::EquipSaveToPreset() {
+    UIPresetPanel* panel = CanGrow() ? PresetPanel() : nullptr;
+    if (!panel) return;
+    UIPresetPanel::Slots worn;
+    for (const auto& [key, assetID] : card->reference)
+        if (key.find(AttributeKey::Card::weaponSlot) != std::string::npos) worn[key] = assetID;
+    panel->Setup_savePreset(std::move(worn));
+}
+
+void CharaProfile::EquipChangeFromPreset() {
+    if (UIPresetPanel* panel = CanGrow() ? PresetPanel() : nullptr) panel->Setup_selectPresetToCard(AssetID, {this, &CharaProfile::RefreshUI});
+}

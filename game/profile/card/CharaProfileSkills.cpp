@@ -1,0 +1,121 @@
+#include "game/profile/card/CharaProfile.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/cards/dialogs/ItemConsumerForCard.h"
+#include "game/cards/skills/UISkillFlow.h"
+#include "game/cards/skills/UISkillInfo.h"
+#include "game/cards/tiles/ProfileState.h"
+#include "game/lobby/ScreenName.h"
+#include "game/masterdata/language/Caption.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/profile/rules/SkillOffer.h"
+#include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/lists/BaseScrollViewObject.h"
+#include "game/userdata/LookUp.h"
+
+// The page of skills: what they do, raising them and awakening them.
+
+namespace {
+
+constexpr int PASSIVE_INDEX = 9999;
+
+CardSkillLimited KnownFromTheStart(int id) {
+    return {.learnLV = 1, .learnBreak = 0, .id = id};
+}
+
+}  // namespace
+
+bool CharaProfile::SetupSkill(UISkillInfo& widget, const CardSkillLimited& skill, int index) {
+    widget.Setup(object(), card, cardInfo, skill, index, true, {this, &CharaProfile::RefineSkillCB}, {this, &CharaProfile::AwakenSkillCB});
+    return widget.canEnhance;
+}
+
+engine::Routine<> CharaProfile::UpdateSkillList() {
+    const std::vector<CardSkillLimited> all = cardInfo->GetAllSkill(card->limit);
+    ShowSpecialSkills(all);
+    if (skillFlow) skillFlow->Setup(card, cardInfo, true, {this, &CharaProfile::RefineSkillCB}, {this, &CharaProfile::AwakenSkillCB});
+    if (skillFlowScrollView) skillFlowScrollView->resetPosition();
+    OptionalWidgets::Enable(skillBtn, !all.empty());
+    OptionalWidgets::Show(empty_skill, all.empty());
+
+    bool canEnhance = ShowFixedSkills(all) && !skillScrollView;
+    if (skillScrollView) {
+        const auto setup = [&](int index, const CardSkillLimited& skill, BaseScrollViewObject* row, bool& res) {
+            auto* widget = row->object()->get<UISkillInfo>();
+            res = widget != nullptr;
+            if (!widget) return engine::logWarning(engine::compose("Didn't attach UISkillInfo script. (skill id: {0})", skill.id));
+            canEnhance |= SetupSkill(*widget, skill, index);
+        };
+        skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+        co_await skillScrollView->ShowList(all, setup, {}, PlaceForLists());
+    }
+    OptionalWidgets::Show(hint_enhanceSkill, canEnhance);
+}
+
+void CharaProfile::ShowSpecialSkills(const std::vector<CardSkillLimited>& all) {
+    const int passive = cardInfo->GetPassiveSkill(card->limit);
+    OptionalWidgets::Show(passiveSkillInfo, passive > 0);
+    if (passiveSkillInfo && passive > 0) SetupSkill(*passiveSkillInfo, KnownFromTheStart(passive), PASSIVE_INDEX);
+
+    const auto ultimate = std::ranges::find(all, cardInfo->GetUltimateSkill(card->limit), &CardSkillLimited::id);
+    const bool hasUltimate = ultimate != all.end() && ultimate->id > 0;
+    OptionalWidgets::Show(ultimateSkillInfo, hasUltimate);
+    if (ultimateSkillInfo && hasUltimate) SetupSkill(*ultimateSkillInfo, *ultimate, static_cast<int>(ultimate - all.begin()));
+}
+
+bool CharaProfile::ShowFixedSkills(const std::vector<CardSkillLimited>& all) {
+    const std::vector<CardSkillLimited> growing = LookUp::all(all, [this](const CardSkillLimited& skill) {
+        return SkillData::GetDataInfo(skill.id)->enhanceMax > 1 && skill.id != cardInfo->GetPassiveSkill(card->limit);
+    });
+    bool canEnhance = false;
+    for (int i = 0; i < std::ssize(skills); ++i) {
+        if (skills[i] && i < std::ssize(growing)) canEnhance |= SetupSkill(*skills[i], growing[i], i);
+        OptionalWidgets::Show(skills[i], i < std::ssize(growing));
+    }
+    if (skillsGrid) {
+        skillsGrid->order = BaseScrollView::SortByNumericNameAscending;
+        skillsGrid->layOut();
+    }
+    return canEnhance;
+}
+
+// A skill at its cap keeps its row, without costs and without OK.
+engine::Routine<> CharaProfile::RefreshSkillRefineList() {
+    if (!skillRefineScrollView) co_return;
+    const auto setup = [this](int index, int id, BaseScrollViewObject* row, bool& res) {
+        auto* dialog = row->object()->get<ItemConsumerForCard>();
+        const SkillOffer offer = SkillOffer::Refining(card, *cardInfo, id);
+        res = dialog && (offer.failedReason.empty() || offer.IsAtCap());
+        if (!res) return;
+        dialog->Setup(AssetID, offer.materials, {this, [this, id] { DoRefineSkill(id); }}, {}, offer.title, {}, offer.description,
+                      offer.askTitle, offer.askContent);
+        dialog->SetOKVisible(offer.failedReason.empty());
+        row->SetupUID(std::to_string(index));
+    };
+    skillRefineScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await skillRefineScrollView->ShowList(SkillOffer::RefinableSkills(*card, *cardInfo), setup);
+}
+
+void CharaProfile::RefreshSkillDetail() {
+    UISkillInfo* detail = ProfileState::uiSkillInfoCache;
+    if (detail && detail->isActive()) SetupSkill(*detail, KnownFromTheStart(detail->id), 0);
+}
+
+void CharaProfile::RefineSkillCB(int id) {
+    if (CanGrow()) OfferSkill(SkillOffer::Refining(card, *cardInfo, id), {this, [this, id] { DoRefineSkill(id); }});
+}
+
+void CharaProfile::AwakenSkillCB(int id) {
+    if (CanGrow()) OfferSkill(SkillOffer::Awakening(card, *cardInfo, id), {this, [this, id] { DoAwakenSkill(id); }});
+}
+
+void CharaProfile::OfferSkill(const SkillOffer& offer, Action ok) {
+    if (!offer.failedReason.empty()) return ServerAPI::ShowSystemMessage(Caption::Get(offer.failedReason), {});
+    const auto [bundle, asset] = ScreenName::ByConfig("2_lobby_itemConsume_enhance");
+    ItemConsumerForCard::OpenItemConsume(bundle, asset, AssetID, offer.materials, std::move(ok), {}, offer.title, {},
+                                         offer.description, offer.askTitle, offer.askContent);
+}
