@@ -2,7 +2,6 @@
 #include "game/events/fair/CasinoSlotManager.h"
 #include "game/events/fair/CasinoWheelManager.h"
 #include "game/events/fair/race/CasinoRaceManager.h"
-#include "game/lobby/LobbyMode.h"
 #include "game/net/Command.h"
 #include "tests/stage/StageTest.h"
 
@@ -15,10 +14,12 @@ class Fair : public StageTest {
 
     void arrive(int tokens = 500, glm::ivec2 screen = upright, const std::string& language = "") {
         startInHub({.things = {{TOKEN, tokens}}}, screen, language);
+        game->tap("a_99999997");
+        game->settle();
         server.order({.seed = 3});  // with it the reels pay early, and little
     }
     void enter(const std::string& stall) {
-        LobbyMode::instance()->OpenUI("ui/fair", stall, true, false);
+        game->tap("Stalls/" + stall);
         game->settle();
         game->wait(0.2);
     }
@@ -58,6 +59,29 @@ class Fair : public StageTest {
 
     inline static const std::vector<std::string> stalls{"Roulette", "Slot", "Dice", "Race"};
 };
+
+TEST_F(Fair, ItsStallsAndItsBoothLeadThereAndBack) {
+    arrive();
+    game->snapshot("fair");
+    enter("Dice");
+    stake("Dice");
+    play("Dice");
+    game->settle();
+    game->tap("ui/fair_Dice/Head/Back");
+    game->settle();
+    EXPECT_NE(owned(), 500);
+    EXPECT_EQ(number("Tokens"), owned());
+
+    game->tap("Booth");
+    game->settle();
+    game->snapshot("fair_booth");
+    EXPECT_TRUE(game->shows("Festival Booth"));
+    leave();
+    EXPECT_TRUE(game->canPress("Booth"));
+    leave();
+    EXPECT_TRUE(game->canPress("Navigation/Quest"));
+    game->snapshot("fair_entrance");
+}
 
 TEST_F(Fair, TheWheelPointsAtWhatWasPaid) {
     arrive();
@@ -160,7 +184,7 @@ TEST_F(Fair, TheRunnerWhoWasPaidForIsFirstAtTheFinishAndOnThePodium) {
     EXPECT_EQ(number("Total"), 250);
     game->snapshot("fair_race");
     play("Race");
-    awaitShown("Track");
+    awaitShown("Show/Track");
     game->wait(1);
     game->snapshot("fair_race_start");
     game->wait(7);
@@ -203,6 +227,7 @@ TEST_F(Fair, TheRunnerWhoWasPaidForIsFirstAtTheFinishAndOnThePodium) {
 
 TEST_F(Fair, EveryGameIsWholeOnAWideScreenAndInTheOtherLanguage) {
     arrive(500, wide, "tw");
+    game->snapshot("fair_wide");
     for (const std::string& stall : stalls) {
         enter(stall);
         stake(stall);
@@ -270,7 +295,7 @@ TEST_F(Fair, ATakenGateDelaysTheTableAndLeavesAPlayToBeTriedAgain) {
     for (const std::string& stall : stalls) {
         server.clear();
         ServerAPI::state().busy.TakeUntilFreed();
-        LobbyMode::instance()->OpenUI("ui/fair", stall, true, false);
+        game->tap("Stalls/" + stall);
         game->wait(0.5);
         ServerAPI::UnlockAPI();
         game->wait(0.5);
@@ -313,6 +338,6 @@ TEST_F(Fair, AGameClosedDuringItsPlayOpensAtRestAndHasPaid) {
     engine::findFirst<CasinoRaceManager>()->Close();
     game->settle();
     game->wait(0.5);
-    EXPECT_FALSE(game->find("Track"));
+    EXPECT_FALSE(game->find("Show/Track"));
     EXPECT_EQ(ClientData::instance().GetItemAmount(TOKEN), owned());
 }
