@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/gacha/rates/UIGachaInfoRows.h"
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
@@ -92,6 +93,30 @@ TEST_F(GachaScene, TheWebPageOpensOnTheFileServerAndLeadsBack) {
                 HasSubstr("//127.0.0.1:12330/pages/help.html"));
     game->pressBack();
     expectPierAtRest(10000);
+}
+
+TEST_F(GachaScene, ThePierStepsAsideForAFeaturedCardAndOneOfTheRates) {
+    startAtPier(1);
+    const auto lookAtProfile = [&](const std::string& picture) {
+        game->settle();
+        game->wait(1);
+        game->snapshot(picture);
+        EXPECT_FALSE(game->find("Links/History"));
+        game->pressBack();
+        game->wait(1);
+    };
+    game->tap("Links/Featured");
+    lookAtProfile("gacha-featured");
+    expectPierAtRest(10000);
+
+    game->tap("Links/Rates");
+    game->wait(0.7);
+    game->press(*engine::findFirst<UIGachaInfoObject>()->object()->getBelow<engine::Button>()->object());
+    lookAtProfile("gacha-rate-profile");
+    EXPECT_TRUE(game->shows("30%"));
+    game->pressBack();
+    expectPierAtRest(10000);
+    EXPECT_EQ(GachaMode::ShownCardCG(), 0);
 }
 
 TEST_F(GachaScene, ABannerOffersGoodsAndPacks) {

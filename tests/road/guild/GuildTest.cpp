@@ -145,6 +145,19 @@ TEST_F(Guilds, AFounderEditsAdmitsAppointsAndTeaches) {
     EXPECT_THAT(column("Invited"), IsEmpty());
 }
 
+TEST_F(Guilds, TheRelayAndItsRankRewardsOpenAbove) {
+    startInHub(veteran());
+    tap("Navigation/Guild");
+    tap("Buttons/RankRewards");
+    EXPECT_TRUE(game->canPress("Tabs/Leaders"));
+    back();
+    tap("Buttons/Arena");
+    tap("Done");  // the team, at the first visit
+    game->awaitButton("Doors/GuildRewards");
+    back();
+    EXPECT_TRUE(game->canPress("Buttons/Donate"));
+}
+
 TEST_F(Guilds, TheRowsOfGuildsSortAsText) {
     startInHub();
     tap("Navigation/Guild");

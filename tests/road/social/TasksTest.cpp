@@ -4,6 +4,7 @@
 #include "game/social/tasks/UITask.h"
 #include "game/social/tasks/UITaskGroupViewer.h"
 #include "game/social/tasks/UITaskPanel.h"
+#include "tests/road/events/EventsTest.h"
 #include "tests/road/gacha/Drawing.h"
 #include "tests/road/social/Socialising.h"
 #include "tests/stage/Fighting.h"
@@ -32,12 +33,16 @@ class Tasks : public Socialising {
         tap("Foot/OK");
     }
     static bool isReceived(int id) { return data().GetTaskProgress(id)->received; }
-    void openTrack() {
-        CommandData command;
-        command.type = CommandType::TASK_GROUP;
-        CommandManager::Execute(command);
-        game->settle();
+    void go(Tab tab, const std::string& task) {
+        tap("Navigation/Tasks");
+        tapTab(tab);
+        tap(row("List", task) + "/Buttons/Go");
     }
+    void goHome() {
+        for (int press = 0; press < 3 && !game->canPress("Navigation/Tasks"); ++press) back();
+        EXPECT_TRUE(game->canPress("Navigation/Tasks"));
+    }
+    void openTrack() { tap("Shortcuts/Track"); }
 };
 
 TEST_F(Tasks, RewardsAreReceivedOneByOneAndAllAtOnce) {
@@ -182,9 +187,7 @@ TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
         {JOURNEY, "A Trick of the Light", "2_lobby_GuildSkillPanel"},
         {JOURNEY, "Something Shiny", "2_lobby_speedAccess"}};
     for (const auto& [tab, task, screenKey] : cases) {
-        tap("Navigation/Tasks");
-        tapTab(tab);
-        tap(row("List", task) + "/Buttons/Go");
+        go(tab, task);
         const engine::Object* screen = LobbyMode::instance()->GetUIByConfig(screenKey);
         EXPECT_TRUE(screen && screen->isActive()) << task;
         LobbyMode::instance()->ReturnToLobby();
@@ -194,6 +197,34 @@ TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
     tapTab(JOURNEY);
     game->tap(row("List", "A New Face") + "/Buttons/Go");
     game->awaitButton("Pulls/One");
+}
+
+TEST_F(Tasks, GoLeadsToErrandsAndContestsAndTheBackKeyHome) {
+    startInHub(EventsTest::regular());
+    changeOnServer([](server::Player& player) {  // what a veteran owns has finished some
+        for (TaskProgress& progress : player.taskList) progress.count = 0;
+    });
+    const std::tuple<Tab, const char*, const char*> cases[] = {
+        {WEEKLY, "Green Fingers", "2_lobby_farming"},
+        {WEEKLY, "There and Back", "2_lobby_QuestMapPanel"},
+        {WEEKLY, "Errands", "2_lobby_expeditionOverview"},
+        {JOURNEY, "Taking Root", "2_lobby_yggdrasill"},
+        {JOURNEY, "Souvenirs", "2_lobby_expeditionCollection"},
+        {JOURNEY, "Side by Side", "2_lobby_charaProfile"},
+        {JOURNEY, "From the Kitchen", "2_lobby_crafting"}};
+    for (const auto& [tab, task, screenKey] : cases) {
+        SCOPED_TRACE(task);
+        go(tab, task);
+        const engine::Object* screen = LobbyMode::instance()->GetUIByConfig(screenKey);
+        EXPECT_TRUE(screen && screen->isActive());
+        goHome();
+    }
+    go(WEEKLY, "Friendly Match");
+    game->awaitButton("Doors/Defence");
+    goHome();
+    go(WEEKLY, "All Together");
+    EXPECT_TRUE(game->shows("Sparring with the Whale"));
+    goHome();
 }
 
 TEST_F(Tasks, EveryFailureIsTold) {
