@@ -1,6 +1,9 @@
 #include "game/net/apidata/BattleEnemyData.h"
+#include "server/rules/Benefits.h"
+#include "server/rules/Levels.h"
 #include "server/rules/Points.h"
 #include "server/rules/Rankings.h"
+#include "server/rules/RulesView.h"
 #include "tests/server/Company.h"
 
 namespace server {
@@ -115,6 +118,31 @@ TEST_F(CampaignTest, AnEventCountsVictoriesInItsQuests) {
     fight(uid, stage, defeat);
     fight(uid, stage, victory);
     EXPECT_EQ(ownRanking("normal").point, 30);
+}
+
+TEST_F(CampaignTest, AnEventsQuestIsSetUpWhateverItCosts) {
+    arrange([this](Call& call) {
+        Player& player = *call.findPlayer(uid);
+        addActionPoints(player, -static_cast<int>(actionPoints(player)));
+    });
+    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':1,'questID':1}").result(), "");
+    EXPECT_NE(send("EnterBattle", "{'areaID':90200,'questID':1}").result(), "");
+}
+
+TEST_F(CampaignTest, BonusCardsInTheTeamAddToTheLootUpToTheLimit) {
+    send("GetCampaignInfo", "{'type':'normal'}");
+    Player player = saved();
+    const RulesView view(player);
+    Team team;
+    const auto splintersWith = [&](int cardID) {
+        player.card.push_back(std::make_shared<Card>(std::to_string(cardID), cardID, 1, 0, 0, 0));
+        team.member.push_back(std::to_string(cardID));
+        const auto loots = boostedLoots(player, {{10062, 8}, {10040, 8}}, *findQuest(90200, 1), team);
+        EXPECT_EQ(loots.at(1).amount, 8);
+        return loots.at(0).amount;
+    };
+    for (const auto& [cardID, splinters] : {std::pair(21001, 8), {21004, 12}, {21005, 14}, {21007, 14}})
+        EXPECT_EQ(splintersWith(cardID), splinters) << cardID;
 }
 
 TEST_F(CampaignTest, PlayersAndGuildsAreRewardedOnceForTheirFinalPlaces) {

@@ -121,7 +121,8 @@ TEST_F(CashierTest, APassLowersCostsFromItsPurchaseToItsEnd) {
     EXPECT_EQ(order(12).get<std::vector<Benefit>>("benefit").at(0).qualifications, std::vector{tailwindPass});
     EXPECT_EQ(costOfTen(), 8);
     passHours(7 * 24 + 1);
-    EXPECT_TRUE(send("GetShopList").get<std::vector<Benefit>>("benefit").empty());
+    for (const Benefit& held : send("GetShopList").get<std::vector<Benefit>>("benefit"))
+        EXPECT_TRUE(held.qualifications.empty());
     EXPECT_EQ(costOfTen(), 10);
 }
 

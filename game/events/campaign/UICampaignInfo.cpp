@@ -82,6 +82,7 @@ void UICampaignInfo::UpdateCampaign() {
     SwitchFadeObject(true);
     isInitializing = isRefreshingByPlayer = true;
     const auto failed = [this](int, const std::string&) {
+        refreshing.Stop();
         campaignInfo = nullptr;
         isInitializing = isRefreshingByPlayer = false;
     };
@@ -111,8 +112,9 @@ bool UICampaignInfo::TakeCampaign() {
 
 // -- Buttons --
 
-void UICampaignInfo::RunCommandOfButton(const std::vector<engine::Ref<UIButton>>& buttons, const UIButton* pressed,
-                                        const std::vector<int>& ids, CommandType type) {
+void UICampaignInfo::RunCommandOfButton(const std::vector<engine::Ref<UIButton>>& buttons,
+                                        const UIButton* pressed, const std::vector<int>& ids,
+                                        CommandType type) {
     for (size_t i = 0; i < std::min(buttons.size(), ids.size()); ++i)
         if (buttons[i].get() == pressed) return CommandManager::Execute(CommandData(type, ids[i]));
 }

@@ -7,6 +7,7 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/social/players/PlayerTexts.h"
 #include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/effects/gestures/LongPressDetector.h"
 #include "game/userdata/ClientData.h"
 
 template <class Entry>
@@ -33,15 +34,14 @@ void UIRankPlayerObject::Setup(const CampaignInfo& actInfo, std::shared_ptr<Play
 }
 
 void UIRankPlayerObject::ShowTeam(View view) {
-    using namespace OptionalWidgets;
     if (!playerData) return;
-    Show(unitGrid, view.showsUnits);
-    Show(memoryCardGrid, !view.showsUnits);
-    Show(emptyHint_MemoryCard, !view.showsUnits && std::ranges::count(team.memoryCards, nullptr) == std::ssize(team.memoryCards));
-    if (view.showsUnits)
-        TeamOnShow::Show(team.members, view.wave - 1, represents, *playerData);
-    else
-        TeamOnShow::Show(team.memoryCards, view.wave - 1, represents_MemoryCard, *playerData);
+    const TeamOnShow::Cards& cards = view.showsUnits ? team.members : team.memoryCards;
+    TeamOnShow::Show(cards, view.wave - 1, represents, *playerData);
+    OptionalWidgets::Show(emptyHint_MemoryCard,
+                          !view.showsUnits && std::ranges::count(cards, nullptr) == std::ssize(cards));
+    for (const UICard* tile : represents)
+        if (auto* detail = tile ? tile->object()->get<LongPressDetector>() : nullptr)
+            detail->setEnabled(view.showsUnits);
 }
 
 std::vector<std::shared_ptr<Asset>> UIRankPlayerObject::GetAssetsList() const {
@@ -58,7 +58,8 @@ std::vector<UITemplateCard*> UIRankPlayerObject::GetRepresents() const {
 
 void UIRankKnightObject::Setup(const CampaignInfo& campaignInfo, const KnightInfo& knightInfo) {
     WritePlain(Name, knightInfo.name);
-    OptionalWidgets::Write(Level, Caption::Get("2_lobby_knight_level") + " " + std::to_string(knightInfo.level()));
-    ShowEntry(ClientData::GetKnightRanking(campaignInfo.type, campaignInfo.id, knightInfo.knightUID), campaignInfo,
-              knightInfo.knightUID);
+    OptionalWidgets::Write(Level,
+                           Caption::Get("2_lobby_knight_level") + " " + std::to_string(knightInfo.level()));
+    ShowEntry(ClientData::GetKnightRanking(campaignInfo.type, campaignInfo.id, knightInfo.knightUID),
+              campaignInfo, knightInfo.knightUID);
 }

@@ -22,7 +22,7 @@ class UIRankObject : public BaseScrollViewObject {
 };
 
 // A player in the list of a ranking, with the team that earned the points. Its tiles serve all groups of the
-// team in turn, so that a long list stays light.
+// team and its memory cards in turn, so that a long list stays light.
 class UIRankPlayerObject : public UIRankObject, public RankingRow {
   public:
     struct View {
@@ -39,14 +39,13 @@ class UIRankPlayerObject : public UIRankObject, public RankingRow {
 
   private:
     engine::Ref<UIPlayerTitle> Title;
-    engine::Ref<engine::Object> unitGrid, memoryCardGrid, emptyHint_MemoryCard;
-    std::vector<engine::Ref<UICard>> represents, represents_MemoryCard;
+    engine::Ref<engine::Object> emptyHint_MemoryCard;
+    std::vector<engine::Ref<UICard>> represents;
 
     std::shared_ptr<PlayerData> playerData;
     TeamOnShow team;
 
-    FIELDS(UIRankPlayerObject, UIRankObject, Title, unitGrid, memoryCardGrid, represents, represents_MemoryCard,
-           emptyHint_MemoryCard)
+    FIELDS(UIRankPlayerObject, UIRankObject, Title, represents, emptyHint_MemoryCard)
 };
 
 class UIRankKnightObject : public UIRankObject {

@@ -1,10 +1,13 @@
 #include "game/battle/core/BattleDataCache.h"
+#include "game/userdata/LookUp.h"
 #include "tests/road/events/EventsTest.h"
 #include "tests/road/story/StoryPlaying.h"
 
 class Arenas : public EventsTest {
   public:
-    int serversPasses(const std::string& key) { return static_cast<int>(serversPlayer().userdata.GetPoint(key)); }
+    int serversPasses(const std::string& key) {
+        return static_cast<int>(serversPlayer().userdata.GetPoint(key));
+    }
 
     void challenge() {
         open("Challenge");
@@ -34,6 +37,11 @@ TEST_F(Arenas, EveryScreenIsReachedAndLeft) {
         visit("Doors/Rewards", "bands");
         visit("Tabs/Tiers", "tiers");
         visit("Tabs/Leaders", "leaders");
+        visit("Kinds/memory", "leaders-memories");
+        back();
+        game->hold("Team/1", 1);
+        game->settle();
+        game->snapshot("rival" + shape);
         back();
         back();
 
@@ -61,10 +69,17 @@ TEST_F(Arenas, AMatchIsWonAndTheNextOneLost) {
     openArena("Duel");
     const int passes = serversPasses("tp_playercpu");
     challenge();
+    awaitBattle(*game);
+    const auto rival = ClientData::instance().GetPlayerInfo(BattleDataCache::enemyUID);
     fightToResult(*game, BATTLE_RESULT::WIN);
+    const auto isRivalsOwn = [&](const BattleDataCache::PointData& unit) {
+        return LookUp::first(rival->cards, &Card::assetID, unit.assetID) != nullptr;
+    };
+    EXPECT_GE(std::ranges::count_if(BattleDataCache::restPoint, isRivalsOwn), 3);
     readResult(*game);
     game->tap("Onward/Next");
-    game->await("the next match", [this] { return server.count("EnterBattle") == 2 && !game->find("Onward/Next"); });
+    game->await("the next match",
+                [this] { return server.count("EnterBattle") == 2 && !game->find("Onward/Next"); });
     fightBattle(*game, BATTLE_RESULT::LOSE);
     awaitRivals();
 
@@ -89,6 +104,11 @@ TEST_F(Arenas, TheRelayBeginsWithATeamForEachGroup) {
     open("Relay");
     open("Done");
 
+    open("Doors/Rewards");
+    open("Tabs/Leaders");
+    open("Groups/2");
+    game->snapshot("relay-leaders");
+    back();
     for (const char* group : {"BATTLE 2", "BATTLE 3", "BATTLE 1"}) {
         open("Group/Next");
         EXPECT_EQ(game->text("Group"), group);
@@ -126,21 +146,14 @@ TEST_F(Arenas, FailuresGetTheirDialogAndCostNoPass) {
     startInHub(regular());
     const int passes = serversPasses("tp_playercpu");
     open("Features/Arena");
-    for (const Kind kind : {Kind::Refusal, Kind::Empty, Kind::Unreadable}) {
-        const auto fail = [&](const char* command, const char* button) {
-            server.play({.at = command, .kind = kind, .text = "No.", .number = -1});
-            game->tap(button);
-            game->answer();
-            game->settle();
-            EXPECT_EQ(UILoading::Counter(), 0) << command;
-        };
-        fail("GetPVPInfo", "Duel");
+    for (const Kind kind : failures) {
+        fail("GetPVPInfo", kind, "Duel");
         open("Duel");
-        fail("EnterPVP", "Challenge");
+        fail("EnterPVP", kind, "Challenge");
         open("Doors/Rewards");
-        fail("GetRankingList", "Tabs/Leaders");
+        fail("GetRankingList", kind, "Tabs/Leaders");
         back();
-        fail("RefreshPVPInfo", "Refresh");
+        fail("RefreshPVPInfo", kind, "Refresh");
     }
     EXPECT_EQ(serversPasses("tp_playercpu"), passes);
 }

@@ -47,8 +47,9 @@ TEST_F(Campaigns, AFestivalQuestIsFoughtAndMoppedUp) {
     open("Rows/90200_001");
     EXPECT_EQ(ClientData::GetRanking("normal", 1)->point, 30);
 
+    open("MopUp/Runs/Plus");
     game->tap("MopUp/Button");
-    game->answer();
+    game->answer("Yes");
     readResult(*game);
     open("End/Close");
     EXPECT_EQ(server.count("EnterPVE"), 3);
@@ -81,11 +82,8 @@ TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
 
 TEST_F(Campaigns, AFailedQueryClosesTheWholeScreen) {
     startInHub(regular());
-    for (const Kind kind : {Kind::Refusal, Kind::Empty, Kind::Unreadable}) {
-        server.play({.at = "GetCampaignInfo", .kind = kind, .text = "No.", .number = -1});
-        game->tap(festival);
-        game->answer();
-        game->settle();
+    for (const Kind kind : failures) {
+        fail("GetCampaignInfo", kind, festival);
         expectHub();
     }
     open(festival);
