@@ -155,22 +155,27 @@ Runners lineUp() {
     return runners;
 }
 
-// They stay until they have run, so that the bet is on the odds that were shown.
-Runners& nextRunners(Call& call) {
-    Runners& runners = call.own<Runners>("race");
-    if (runners.empty()) runners = lineUp();
-    return runners;
-}
+// A bet is always on the odds that were shown last, also after a race whose result was lost on the way.
+struct Track {
+    Runners runners;
+    bool hasRun = false;
+
+    FIELDS(Track, void, runners, hasRun)
+};
 
 void showRunners(Call& call) {
-    call.send("casinoData", nextRunners(call));
+    Track& track = call.own<Track>("track");
+    if (track.hasRun || track.runners.empty()) track = {lineUp()};
+    call.send("casinoData", track.runners);
 }
 
 void runRace(Call& call) {
     const Settings& game = *casinoCampaign().race;
-    const Runners runners = std::exchange(nextRunners(call), {});
+    Track& track = call.own<Track>("track");
+    const Runners& runners = track.runners;
     const Stakes stakes =
         takeStakes(call, "cardList", runners, &CasinoData::Race::id, game.consume, game.limit / game.consume);
+    track.hasRun = true;
     const CasinoData::Race& winner = runners[drawIndex(runners, formOf)];
     const int perUnit = static_cast<int>(winner.pay * static_cast<float>(game.consume));
     CasinoResult result = win(call, {coin(), perUnit * unitsOn(stakes, winner.id)});

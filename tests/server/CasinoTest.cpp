@@ -64,6 +64,11 @@ TEST_F(CasinoTest, ARacePaysTheOddsThatWereShownForEachUnit) {
     ASSERT_NE(winner, runners.end());
     EXPECT_EQ(race.amount, static_cast<int>(winner->pay * 10));
     EXPECT_EQ(amount(token), 1000 - 120 + 3 * race.amount);
+
+    const auto again = play("Race", ",'cardList':" + engine::writeJson(stakes)).get<CasinoResult>("race");
+    const auto second = std::ranges::find(runners, again.cardID, &CasinoData::Race::id);
+    ASSERT_NE(second, runners.end()) << "who missed the result still sees these runners";
+    EXPECT_EQ(again.amount, static_cast<int>(second->pay * 10));
     EXPECT_NE(engine::writeJson(table<CasinoData::Race>("Race")), engine::writeJson(runners));
 }
 

@@ -1,5 +1,7 @@
 #include "game/ui/effects/behaviours/DataSourceLabel.h"
 
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Object.h"
 #include "game/ui/lists/Rows.h"
 
@@ -34,7 +36,9 @@ void DataSourceLabel::Show(const std::string& value) {
     tweenCache.stop();
     tweenCache =
         tweenValue(label, 0.0f, 1.0f, 0.18, [label = label](float alpha) { label->setAlpha(alpha); });
-    label->setText(lastValue = value);
+    lastValue = value;
+    const auto number = numberFormat.empty() ? std::nullopt : parseDouble(value);
+    label->setText(number ? compose(numberFormat, *number) : value);
     UpdateGrid(0);
 }
 

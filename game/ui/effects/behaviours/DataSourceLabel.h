@@ -13,6 +13,7 @@ class DataSourceLabel : public engine::Component {
   public:
     std::string Key;
     bool showZero = false;
+    std::string numberFormat;  // such as "{0:0.#%}" for a rate; without one the member shows as it is written
 
     void UpdateGrid(int order);
 
@@ -30,5 +31,5 @@ class DataSourceLabel : public engine::Component {
     bool isHidden = false;
     engine::TweenHandle tweenCache;
 
-    FIELDS(DataSourceLabel, Component, Key, showZero)
+    FIELDS(DataSourceLabel, Component, Key, showZero, numberFormat)
 };

@@ -46,6 +46,14 @@ TEST_F(BehavioursTest, AZeroLeavesForTheEndOfTheGridAndFadesBackIn) {
     EXPECT_THAT(errors, testing::Contains("Cannot find c"));
 }
 
+TEST_F(BehavioursTest, ASumOfRatesIsShownInItsFormat) {
+    auto* source = show<DataSource>(R"({"DataSource": {}, "children": [
+        {"Label": {}, "DataSourceLabel": {"Key": "a", "numberFormat": "{0:0.#%}"}}]})");
+    source->SetSource(R"({"a": 0.15000000000000002})");
+    wait(0.1);
+    EXPECT_EQ(shown->getBelow<Label>()->text(), "15%");
+}
+
 TEST_F(BehavioursTest, ADelayedActionRunsInEveryLaterFrameUntilItIsReset) {
     auto* delayed = show<DelayAction>(R"({"DelayAction": {"actionList": [{"delayTime": 0.95}]}})");
     int runs = 0;
