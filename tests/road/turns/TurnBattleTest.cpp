@@ -11,7 +11,7 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/shell/MySceneManager.h"
-#include "game/userdata/ProcessUpdateUserData.h"
+#include "tests/road/events/EventsTest.h"
 #include "tests/road/lobby/TutorialPlaying.h"
 #include "tests/road/quests/QuestsTest.h"
 #include "tests/road/story/StoryPlaying.h"
@@ -108,42 +108,17 @@ class TurnRoad : public QuestsTest {
             }
     }
 
-    void call(const std::function<void(ServerAPI::callback_sro)>& send, std::string* reply = nullptr) {
-        bool isDone = false;
-        send([&](const ServerResponseObject& response) {
-            isDone = true;
-            if (reply) {
-                *reply = response.Result;
-            } else {
-                ServerAPI::ProcessUpdateUserData(response, false, {});
-            }
-        });
-        game->await("the answer", [&] { return isDone; });
-    }
-
-    // As an arena's screen does it. `places` are those of the player's cards in the team.
-    void challenge(const std::string& type, const std::vector<int>& places) {
-        ClientData& client = ClientData::instance();
-        Team team(0, std::vector<std::string>(places.back() + 1));
-        team.SetTeamType(type);
-        auto card = client.myCards.begin();
-        for (int place : places) {
-            card = std::find_if(card, client.myCards.end(),
-                                [](const auto& one) { return one->id / 1000 == 21; });
-            team.member[place] = (*card++)->assetID;
-        }
-        std::string reply;
-        call([&](auto cb) { ServerAPI::UpdateTeam(team, cb); }, &reply);
-        call([&](auto cb) { ServerAPI::GetPVPInfo(type, cb); });
-        std::erase_if(client.myTeams, [&](const auto& own) { return own->GetTeamType() == type; });
-        client.myTeams.push_back(std::make_shared<Team>(team));
-
-        BattleDataCache::enemyUID = client.GetBattleList(type)->at(0).UID;
-        call([&](auto cb) { ServerAPI::EnterPVP(type, BattleDataCache::enemyUID, cb); }, &reply);
-        BattleDataCache::isOverwriteRes = true;
-        BattleDataCache::overwriteRes = std::make_shared<APIData::OverwriteMapResult>();
-        engine::readJson(reply, *BattleDataCache::overwriteRes);
-        enter(BattleDataCache::overwriteRes->questID, BattleDataCache::overwriteRes->areaID, type);
+    // From the hub, through these buttons of the arena's screens.
+    void challenge(std::initializer_list<const char*> way) {
+        const auto open = [&](const char* button) {
+            game->tap(button);
+            game->settle();
+        };
+        open("Features/Arena");
+        std::ranges::for_each(way, open);
+        open("Challenge");
+        game->tap("Go/Battle");
+        game->awaitScene("4_battle");
     }
 };
 
@@ -303,6 +278,41 @@ TEST_F(TurnRoad, ALateRetreatChangesNothingAndARefusedReportLeadsToTheLobby) {
     EXPECT_EQ(server.count("ExitBattle"), 1);
 }
 
+TEST_F(TurnRoad, ARetreatUnderTheTurnsBannerTakesItAway) {
+    startInHub(veteran());
+    enter(withBoss);
+    game->await("the turn's banner", [&] { return game->find("TurnBanner") != nullptr; });
+    game->tap("Head/Menu");
+    game->tap("Quest/Window/Retreat");
+    game->answer("Yes");
+    ASSERT_EQ(UIBattleCommand::ins, nullptr) << "the turn has not got as far as the wheel";
+    readResult(*game);
+    EXPECT_FALSE(game->find("TurnBanner"));
+    game->snapshot("turn-retreat");
+}
+
+TEST_F(TurnRoad, AnUnreadableReportIsSentAgainAndAFailedNextQuestEndsInTheLobby) {
+    startInHub(veteran());
+    ClientConfig::Set("battle_autoMode", true);
+    for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Reply}) {
+        SCOPED_TRACE(engine::enumName(kind));
+        enter(withWaves);
+        server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = "{"});
+        fightToEnd();
+        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_resultEmpty"));
+
+        server.play({.at = "EnterBattle", .kind = kind, .number = -20, .times = 99});
+        readResultAndPress("Onward/Next");
+        game->awaitButton("MsgBox/Window/Foot/OK");
+        server.clear();
+        EXPECT_THAT(game->answer(), HasSubstr(caption("2_lobby_quest_enterBattle")));
+        expectLobby();
+        game->settle();
+        game->skip(engine::TimeSpan::fromMinutes(10));
+    }
+    EXPECT_EQ(records().size(), 3u);
+}
+
 TEST_F(TurnRoad, AGuildSkillAsksForItsTargetAndAForcedLoginRestoresTime) {
     constexpr int pureLight = 64021, nibbler = 23102;
     startInHub();
@@ -322,12 +332,17 @@ TEST_F(TurnRoad, AGuildSkillAsksForItsTargetAndAForcedLoginRestoresTime) {
     };
     pick();
     const TurnRules::Unit first = asked();
-    game->tap("Target/Back");
+    game->pressBack();
     EXPECT_EQ(std::pair(asked(), UIBattleGuildSkill::NextSkill), std::pair(first, TurnRules::Skill()));
     pick();
     touch(nibbler);
     awaitWheel();
     EXPECT_EQ(std::pair(asked(), UIBattleGuildSkill::NextTarget->id), std::pair(first, nibbler));
+
+    game->tap("Command/Guild");
+    game->tap("Picker/Window/Foot/Cancel");
+    EXPECT_FALSE(UIBattleGuildSkill::NextSkill);
+    EXPECT_FALSE(game->find("Guild/Chosen"));
 
     game->tap("Command/Guild");
     MySceneManager::ForceReLogin("");
@@ -348,8 +363,8 @@ TEST_F(TurnRoad, WithoutTheSettingTheYardIsFoughtInTheLane) {
 }
 
 TEST_F(TurnRoad, AnArenaMatchHasABannerAndAnAnnouncer) {
-    startInHub(veteran());
-    challenge("playercpu", {0, 1, 2, 3, 4});
+    startInHub(EventsTest::regular());
+    challenge({"Duel"});
     game->await("the banner", [&] { return game->find("Versus") != nullptr; });
     game->wait(1);
     game->snapshot("turn-versus");
@@ -361,17 +376,24 @@ TEST_F(TurnRoad, AnArenaMatchHasABannerAndAnAnnouncer) {
     game->tap("Head/Auto");
     watchFor("t102", "turn-arena");
     const std::string log = fightToEnd();
+    const engine::Ref<TurnBaseBattleController> first = TurnBaseBattleController::Instance;
+    readResultAndPress("Onward/Next");
+    const BattleLog record = records().at(0);
+    game->await("the next rival's banner", [&] { return !first && game->find("Versus"); });
+    fightToEnd();
     readResultAndPress("End/Close");
     expectLobby();
-    EXPECT_EQ(RerunTurnRecord(records().at(0), "turnbattle/EmptyScene"), log);
+    game->awaitButton("Challenge");
+    game->settle();
+    EXPECT_EQ(RerunTurnRecord(record, "turnbattle/EmptyScene"), log);
 }
 
 TEST_F(TurnRoad, ARelayHasThreeSubBattles) {
-    server::HeadStart strong = veteran();
+    server::HeadStart strong = EventsTest::regular();
     strong.cardLevel = 60;
     startInHub(strong);
     ClientConfig::Set("battle_autoMode", true);
-    challenge("player3v3", {0, 1, 4, 5, 8, 9});
+    challenge({"Relay", "Done"});
     for (const char* number : {"BATTLE 1", "BATTLE 2", "BATTLE 3"})
         ASSERT_TRUE(game->waitUntil([&] { return game->shows(number); }, 900)) << number;
     game->wait(1);

@@ -8,6 +8,7 @@
 #include "game/debug/resources/UIDebugItemList.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/shell/sound/MusicManager.h"
+#include "game/userdata/ClientData.h"
 #include "tests/stage/StageTest.h"
 
 namespace {
@@ -16,7 +17,9 @@ struct Workbench : StageTest {
     void open(const std::string& scene, glm::ivec2 screen) {
         restart(screen);
         game->loadWorld();
-        ResourceListData::SetDataInfo(engine::readText(SampleWorldFolder() / "workbench" / ResourceListData::fileName));
+        ClientData::instance().myProfile = std::make_shared<UserInfo>("Lumi", 1, 1, Gender::FEMALE, 1, 1);
+        ResourceListData::SetDataInfo(
+            engine::readText(SampleWorldFolder() / "workbench" / ResourceListData::fileName));
         game->openScene(scene);
     }
 
@@ -27,10 +30,14 @@ struct Workbench : StageTest {
 
 TEST_F(Workbench, EveryTabOfTheBrowserListsAndShowsSomething) {
     open("90_ResourceCheck", upright);
-    const std::pair<const char*, const char*> tabs[] = {
-        {"Models", "Models/EmberOnShow(Clone)"}, {"Weapons", "Models/Spear(Clone)"},  {"Figures", "000#00"},
-        {"Pictures", "Shown/Picnic(Clone)"},     {"Effects", "Models/hit(Clone)"},    {"Audio", "Clips"},
-        {"Places", "Backgrounds/SCENE_001(Clone)"}, {"Stories", "Shown/EventMode(Clone)"}};
+    const std::pair<const char*, const char*> tabs[] = {{"Models", "Models/EmberOnShow(Clone)"},
+                                                        {"Weapons", "Models/Spear(Clone)"},
+                                                        {"Figures", "000#00"},
+                                                        {"Pictures", "Shown/Picnic(Clone)"},
+                                                        {"Effects", "Models/hit(Clone)"},
+                                                        {"Audio", "Clips"},
+                                                        {"Places", "Backgrounds/SCENE_001(Clone)"},
+                                                        {"Stories", "Shown/EventMode(Clone)"}};
     for (const auto& [tab, shown] : tabs) {
         game->tap(std::string("Tabs/") + tab);
         game->step(2);
@@ -63,10 +70,13 @@ TEST_F(Workbench, TheBrowserListsAnAudioBundleOnceAndMovesItsCamera) {
 
 TEST_F(Workbench, ThePawnsMeetAndAttack) {
     open("91_Pawns", wide);
-    const auto animationOf = [](BattlePawn* pawn) { return pawn->object()->getBelow<engine::Skeleton>()->animation(); };
+    const auto animationOf = [](BattlePawn* pawn) {
+        return pawn->object()->getBelow<engine::Skeleton>()->animation();
+    };
     game->wait(1);
     const NewBattleTestMode& lane = *NewBattleTestMode::Instance;
-    EXPECT_EQ(std::pair(animationOf(lane.Ally[0]), animationOf(lane.Enemy[0])), (std::pair<std::string, std::string>("walk_b", "walk_f")));
+    EXPECT_EQ(std::pair(animationOf(lane.Ally[0]), animationOf(lane.Enemy[0])),
+              (std::pair<std::string, std::string>("walk_b", "walk_f")));
     game->wait(4);
     game->snapshot("pawns");
     EXPECT_EQ(animationOf(lane.Ally[0]), "attack_saber_b");

@@ -28,11 +28,13 @@ void UIBattleCommand::Show(TurnRules::Unit u) {
     RefreshUI();
     SystemSFX::GetInstance().Play("hint");
 
-    for (const engine::Ref<UIBattleAction>& button : std::exchange(uIBattleActions, {})) button->object()->destroy();
+    for (const engine::Ref<UIBattleAction>& button : std::exchange(uIBattleActions, {}))
+        button->object()->destroy();
     for (const auto& own : current->SkillList) {
         const TurnRules::Skill skill = SkillData::GetDataInfo(own->ID);
         if (skill->IsPassive() || uIBattleActions.size() + 1 >= slots.size()) continue;
-        AddButton(skill, skill->GetInfo(current->atk, current->mag, own->Enhance, own->PowerRate, current->limit));
+        AddButton(skill,
+                  skill->GetInfo(current->atk, current->mag, own->Enhance, own->PowerRate, current->limit));
     }
     const TurnRules::Skill defend = SkillData::GetDataInfo(TurnRules::defend);
     AddButton(defend, defend->GetInfo(100, 100, 0, 0, 0));
@@ -83,9 +85,16 @@ void UIBattleCommand::OnGuildSkill() {
     SystemSFX::GetInstance().Play("ui_click");
 }
 
+// The only way to take back a skill that has asked for no target.
+void UIBattleCommand::OnCancelGuildSkill() {
+    GuildSkill->OnCancel();
+    RefreshUI();
+}
+
 // The target panel gets the wheel's unit, so that its way back leads to this wheel again.
 void UIBattleCommand::ChooseGuildSkill(int index) {
-    const TurnRules::Skill skill = SkillData::GetDataInfo(ClientData::instance().myProfile->guildSkills.at(index));
+    const TurnRules::Skill skill =
+        SkillData::GetDataInfo(ClientData::instance().myProfile->guildSkills.at(index));
     UIBattleGuildSkill::NextSkill = skill;
     UIBattleGuildSkill::NextTarget = nullptr;
     RefreshUI();

@@ -12,8 +12,8 @@ class MyUnitSprite;
 class UIBattleAction;
 class UIBattleGuildSkill;
 
-// The wheel on which the player gives an ally its move, goes back to the ally before, or picks the turn's guild
-// skill. It leaves the move in the unit; the battle looks for it each frame.
+// The wheel on which the player gives an ally its move, goes back to the ally before, or picks the turn's
+// guild skill. It leaves the move in the unit; the battle looks for it each frame.
 class UIBattleCommand : public engine::Component {
   public:
     static inline engine::Ref<UIBattleCommand> ins;
@@ -30,6 +30,7 @@ class UIBattleCommand : public engine::Component {
 
     void OnBack();
     void OnGuildSkill();
+    void OnCancelGuildSkill();
     void OnSkill();
     void OnAuto() { OnSkill(); }
     void OnAutoAll() { OnSkill(); }
@@ -52,5 +53,5 @@ class UIBattleCommand : public engine::Component {
 
     FIELDS(UIBattleCommand, Component, Wheel, BattleAction, slots, MyUnitSprite, GuildSkill, GuillSkillButton,
            GuildSkillLabel, GuildSkillSPLabel)
-    ACTIONS(Close, OnBack, OnGuildSkill, OnSkill, OnAuto, OnAutoAll)
+    ACTIONS(Close, OnBack, OnGuildSkill, OnCancelGuildSkill, OnSkill, OnAuto, OnAutoAll)
 };

@@ -38,7 +38,8 @@ void TurnBaseBattleUI::lateFrame() {
     if (cells == 0) return;
     engine::Object* field = EnemyCamera()->parent();
     const float fitting = std::min(largestField, fieldWidth / (cells * EnemyGrid->cellWidth));
-    const float scale = std::min(fitting, field->localScale().x + 0.2f * engine::time().frameTime);  // it grows slowly
+    const float scale =
+        std::min(fitting, field->localScale().x + 0.2f * engine::time().frameTime);  // it grows slowly
     if (scale != field->localScale().x) field->setLocalScale({scale, scale, 1});
 }
 
@@ -57,23 +58,33 @@ void TurnBaseBattleUI::OpenUnitPanel(UIBattleUnit* unit) {
     unitPanel->Open(*unit->Data);
 }
 
-void TurnBaseBattleUI::SetAutoLabel(Text text) { SetText(AutoLabel, text); }
+void TurnBaseBattleUI::SetAutoLabel(Text text) {
+    SetText(AutoLabel, text);
+}
 
 void TurnBaseBattleUI::AdjustSpeed(float PlaySpeed) {
     MiscUtilities::SwitchState(SpeedIcon, PlaySpeed != TurnBaseBattleController::NORMAL_SPEED);
 }
 
-void TurnBaseBattleUI::SetStageLabel(Text text) { SetText(StageLabel, text); }
+void TurnBaseBattleUI::SetStageLabel(Text text) {
+    SetText(StageLabel, text);
+}
 
-void TurnBaseBattleUI::SetTurnPanelLabel(Text text) { SetText(TurnPanelLabel, text); }
+void TurnBaseBattleUI::SetTurnPanelLabel(Text text) {
+    SetText(TurnPanelLabel, text);
+}
 
-void TurnBaseBattleUI::SetWaveLabel(Text text) { SetText(WaveLabel, text); }
+void TurnBaseBattleUI::SetWaveLabel(Text text) {
+    SetText(WaveLabel, text);
+}
 
-// Quests name the lane's backgrounds, which are objects; their pictures bear the same names among the plain ones.
+// Quests name the lane's backgrounds, which are objects; their pictures bear the same names among the plain
+// ones.
 void TurnBaseBattleUI::SetBGTexture(Text mapBG) {
     if (!BG || mapBG.empty()) return;
     if (mapBG.find("bg3d") != std::string::npos) {
-        if (const auto scenery = FileManager::LoadPrefab("bg3d", mapBG)) scenery->copy(BG->object())->setActive(true);
+        if (const auto scenery = FileManager::LoadPrefab("bg3d", mapBG))
+            scenery->copy(BG->object())->setActive(true);
         return BG->setEnabled(false);
     }
     const auto picture = FileManager::LoadBG(mapBG);
@@ -88,19 +99,31 @@ void TurnBaseBattleUI::SetEnableFadeOut(bool enable) {
     if (fadeOut) fadeOut->setEnabled(enable);
 }
 
-void TurnBaseBattleUI::SetActiveSystemButton(bool active) { MiscUtilities::SwitchState(SystemButton, active); }
+void TurnBaseBattleUI::SetActiveSystemButton(bool active) {
+    MiscUtilities::SwitchState(SystemButton, active);
+}
 
-void TurnBaseBattleUI::SetActiveLogs(bool active) { Logs->object()->setActive(active); }
+void TurnBaseBattleUI::SetActiveLogs(bool active) {
+    Logs->object()->setActive(active);
+}
 
-void TurnBaseBattleUI::SetActiveBlacker(bool active) { MiscUtilities::SwitchState(blacker, active); }
+void TurnBaseBattleUI::SetActiveBlacker(bool active) {
+    MiscUtilities::SwitchState(blacker, active);
+}
 
-void TurnBaseBattleUI::SetActiveUIPanel(bool active) { uiPanel->setActive(active); }
+// A retreat stops the battle wherever it is, also under a banner or a cover that it would have taken away.
+void TurnBaseBattleUI::SetActiveUIPanel(bool active) {
+    uiPanel->setActive(active);
+    if (active) return;
+    for (engine::Object* cover : {TurnPanel.get(), TransitionPanel.get(), cutin ? cutin->object() : nullptr})
+        MiscUtilities::SwitchState(cover, false);
+}
 
 engine::Routine<> TurnBaseBattleUI::QuickMsg() {
     co_await engine::nextFrame();
     if (!popUpNoReply || BattleDataCache::autoContinuousCounter <= 0) co_return;
-    PopUpNoReplyQuickMsg(
-        engine::compose(Caption::Get("4_battle_autoContinuousCounter"), BattleDataCache::autoContinuousCounter));
+    PopUpNoReplyQuickMsg(engine::compose(Caption::Get("4_battle_autoContinuousCounter"),
+                                         BattleDataCache::autoContinuousCounter));
     co_await engine::seconds(1);
     co_await engine::nextFrame();
 }
@@ -135,19 +158,33 @@ engine::Routine<> TurnBaseBattleUI::AllyNextWaveTransition() {
     co_await engine::seconds(3);
 }
 
-void TurnBaseBattleUI::ShowCommand() { BattleCommand->object()->setActive(true); }
+void TurnBaseBattleUI::ShowCommand() {
+    BattleCommand->object()->setActive(true);
+}
 
-void TurnBaseBattleUI::ShowBattleCommand(const Unit& u) { BattleCommand->Show(u); }
+void TurnBaseBattleUI::ShowBattleCommand(const Unit& u) {
+    BattleCommand->Show(u);
+}
 
-void TurnBaseBattleUI::CloseBattleCommand() { BattleCommand->Close(); }
+void TurnBaseBattleUI::CloseBattleCommand() {
+    BattleCommand->Close();
+}
 
-bool TurnBaseBattleUI::BattleCommandIsShow() const { return BattleCommand->IsShow(); }
+bool TurnBaseBattleUI::BattleCommandIsShow() const {
+    return BattleCommand->IsShow();
+}
 
-bool TurnBaseBattleUI::BattleCommandIsBack() const { return BattleCommand->isBack; }
+bool TurnBaseBattleUI::BattleCommandIsBack() const {
+    return BattleCommand->isBack;
+}
 
-void TurnBaseBattleUI::SetBattleCommandIsBack(bool value) { BattleCommand->isBack = value; }
+void TurnBaseBattleUI::SetBattleCommandIsBack(bool value) {
+    BattleCommand->isBack = value;
+}
 
-TurnRules::Unit TurnBaseBattleUI::GetBattleCommandCurrent() const { return BattleCommand->current; }
+TurnRules::Unit TurnBaseBattleUI::GetBattleCommandCurrent() const {
+    return BattleCommand->current;
+}
 
 void TurnBaseBattleUI::SetBattleCommandCurrentNextTarget(const Unit& unitData) {
     BattleCommand->current->NextTarget = unitData;
@@ -157,17 +194,29 @@ void TurnBaseBattleUI::ShowTargetSelectPanel(bool isToEnemy, const Unit& u, int 
     TargetSelectPanel->Show(isToEnemy, u, skillID, isGuildSkill);
 }
 
-void TurnBaseBattleUI::CloseTargetSelectPanel() { TargetSelectPanel->Close(); }
+void TurnBaseBattleUI::CloseTargetSelectPanel() {
+    TargetSelectPanel->Close();
+}
 
-bool TurnBaseBattleUI::TargetSelectPanelIsShow() const { return TargetSelectPanel->IsShow(); }
+bool TurnBaseBattleUI::TargetSelectPanelIsShow() const {
+    return TargetSelectPanel->IsShow();
+}
 
-bool TurnBaseBattleUI::TargetSelectPanelIsBack() const { return TargetSelectPanel->isBack; }
+bool TurnBaseBattleUI::TargetSelectPanelIsBack() const {
+    return TargetSelectPanel->isBack;
+}
 
-void TurnBaseBattleUI::SetTargetSelectPanelIsBack(bool value) { TargetSelectPanel->isBack = value; }
+void TurnBaseBattleUI::SetTargetSelectPanelIsBack(bool value) {
+    TargetSelectPanel->isBack = value;
+}
 
-int TurnBaseBattleUI::GetTargetSelectPanelTeam() const { return TargetSelectPanel->Team; }
+int TurnBaseBattleUI::GetTargetSelectPanelTeam() const {
+    return TargetSelectPanel->Team;
+}
 
-bool TurnBaseBattleUI::GetTargetSelectPanelIsGuildSkill() const { return TargetSelectPanel->isGuildSkill; }
+bool TurnBaseBattleUI::GetTargetSelectPanelIsGuildSkill() const {
+    return TargetSelectPanel->isGuildSkill;
+}
 
 engine::Object* TurnBaseBattleUI::OpenUI(Text bundleName, Text uiName, bool active) {
     Part& screen = uiList[bundleName + "_" + uiName];
@@ -179,4 +228,6 @@ engine::Object* TurnBaseBattleUI::OpenUI(Text bundleName, Text uiName, bool acti
     return screen;
 }
 
-engine::Object* TurnBaseBattleUI::GetTurnPanelParent() const { return TurnPanel->parent(); }
+engine::Object* TurnBaseBattleUI::GetTurnPanelParent() const {
+    return TurnPanel->parent();
+}
