@@ -66,6 +66,7 @@ void ShowCardOfTile(engine::Object& screen, int cardID, engine::Handler<> update
 void PresetProfile(CharaProfile& profile, const CommandData& command) {
     const std::shared_ptr<Card> ofKind = LookUp::first(ClientData::instance().myCards, &Card::id, command.param1);
     profile.InitialData(command.strParam1.empty() && ofKind ? ofKind->assetID : command.strParam1, {}, false);
+    profile.closeCB = nullptr;
 }
 
 }  // namespace

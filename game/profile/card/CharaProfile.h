@@ -179,6 +179,7 @@ class CharaProfile : public UIViewFlow, public ISpecifyCharacter, public Embedde
     virtual void UpdateKizunaValue();
     virtual engine::Routine<> UpdateStoryList();
 
+    void ForgetBondGain();
     void WriteBaseStory(const CharBaseInformation* charInfo, const Card& earnedBy);
     // Fills both lists of episodes, and their red dot.
     engine::Routine<> ListEpisodes(Rows<CharEventInformation> episodes,
@@ -270,7 +271,6 @@ class CharaProfile : public UIViewFlow, public ISpecifyCharacter, public Embedde
     engine::Routine<> UpdateKizunaContent();
     engine::Routine<> SettleBondPage();
     void RefreshKizunaExp(int experience);
-    void ForgetBondGain();
     void ClickKizunaItemsCB(const std::vector<Stuff>& gifts);
     void ClickKizunaItemCB(const Item* item);
     void GiveGifts(std::vector<Stuff> gifts);

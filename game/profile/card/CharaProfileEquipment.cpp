@@ -125,7 +125,8 @@ void CharaProfile::SetupSlot(UIEquipmentInfo& widget, int place, int slot) {
     const int type = cardInfo->equipmentType[slot];
     const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
     widget.slot = slot;
-    widget.InitialForDetail(place, piece, {.refineCB = refined, .refineBonusCB = refined, .unbindCB = {this, &CharaProfile::ChangeEquipCB}}, type);
+    // After a lost answer the row closes itself like a screen; the refresh brings it back.
+    widget.InitialForDetail(place, piece, {.refineCB = refined, .refineBonusCB = refined, .unbindCB = {this, &CharaProfile::ChangeEquipCB}, .refreshPanelCB = {this, &CharaProfile::RefreshUI}}, type);
     widget.longPressCB = {this, &CharaProfile::OpenAssetDetail};
     OptionalWidgets::Show(widget.refineBtn, piece && !ProfileState::isOtherPlayerData);
     OptionalWidgets::Show(widget.noneEquipmentHint, !piece);
@@ -149,8 +150,13 @@ void CharaProfile::ShowSlotCopies(const std::vector<int>& slots) {
     equpGrid->layOut();
 }
 
+// What was paid for one piece may now be missing for the others.
 void CharaProfile::RefineEquipCB(std::shared_ptr<Asset>, int) {
     UpdateAbilityUI();
+    for (const BaseScrollView* list : {equipScrollView, equip2ScrollView})
+        for (UIEquipmentInfo* row : CardGrid::CellsOf<UIEquipmentInfo>(list)) row->RefreshButtonUI();
+    ShowSlotHints(equipScrollView, hint_isntEquipment_canEquip, hint_isntEquipment_canUpgrade);
+    ShowSlotHints(equip2ScrollView, hint_equipment_canEquip, hint_equipment_canUpgrade);
 }
 
 void CharaProfile::OpenAssetDetail(UITemplateCard* widget, std::shared_ptr<Asset> asset) {

@@ -127,5 +127,6 @@ void CharaProfile::UnlockStory(std::vector<Stuff> materials) {
     };
     UseItems(std::move(materials), Request(this, ClosingIfLost(FailureDialog::Usual("unlockstory")))
                                        .Finally([this] { isSendingUseItem = false; })
+                                       .OnFailure([this](int, const std::string&) { RefreshUI(); })
                                        .Merge(UnlockStoryCB));
 }

@@ -27,6 +27,11 @@
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 
+void CharacterKizunaInfo::Close() {
+    CancelSelectGossipEventCard();
+    CharaProfile::Close();
+}
+
 engine::Routine<> CharacterKizunaInfo::UpdateStoryList() {
     co_await CharaProfile::UpdateStoryList();
     co_await UpdateExpeditionEventList();

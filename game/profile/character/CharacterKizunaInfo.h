@@ -8,6 +8,7 @@ class CharaGossip;
 // player's cards of that character, and lets the player choose what the character calls them.
 class CharacterKizunaInfo : public CharaProfile {
   public:
+    void Close() override;
     void SetNickName();
     void CancelSelectGossipEventCard();
 

@@ -65,6 +65,7 @@ void CharaProfileLibrary::Close() {
 void CharaProfileLibrary::StepInLibrary(int direction) {
     if (isShowing() || idList.empty()) return;
     id = Neighbour(idList, id, direction);
+    ForgetBondGain();
     RefreshUI();
 }
 
