@@ -111,19 +111,11 @@ bool ExpeditionSelector::SetupRow(const Row<ExpeditionInformation>& info, BaseSc
     const bool isListed =
         mission->Setup(info, Route::RecordOf(info->id),
                        {.clkCB = {this, click},
-                        .goCB = SelectAnd(&ExpeditionSelector::GoExpedition),
-                        .backCB = SelectAnd(&ExpeditionSelector::BackExpedition),
-                        .continueCB = SelectAnd(&ExpeditionSelector::ReceivedAndContinueExpd)});
+                        .goCB = {this, &ExpeditionSelector::GoExpeditionByListObj},
+                        .backCB = {this, &ExpeditionSelector::BackExpeditionByListObj},
+                        .continueCB = {this, &ExpeditionSelector::ContinueExpeditionByListObj}});
     if (!isListed) mission->SetupUID(engine::compose("inactive_{0}", info->id));
     return isListed;
-}
-
-// A row's own buttons act on that row.
-UIExpeditionMission::Callback ExpeditionSelector::SelectAnd(void (ExpeditionSelector::*action)()) {
-    return {this, [this, action](int id) {
-                ClickMissionCB(id);
-                (this->*action)();
-            }};
 }
 
 void ExpeditionSelector::ShowFilter() {

@@ -42,6 +42,10 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
     void GoExpedition();
     void BackExpedition();
     void ReceivedAndContinueExpd();
+    // For the buttons of a row, which is selected first.
+    void GoExpeditionByListObj(int id);
+    void BackExpeditionByListObj(int id);
+    void ContinueExpeditionByListObj(int id);
     bool CanGOExpedtion(std::string& reason) const;
     void SkipGoAnimation();
     void MsgBoxResponse();
@@ -52,7 +56,6 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
     void ListFailed(int errorCode, const std::string& errorRes);
     void Relist(bool isEnter = true) { listing.Start(ShowList(isEnter)); }
     bool SetupRow(const Row<ExpeditionInformation>& info, BaseScrollViewObject& row);
-    UIExpeditionMission::Callback SelectAnd(void (ExpeditionSelector::*action)());
     void ShowFilter();
     void ShowProcessHint(size_t running);
     void JumpToDetailList(int missionID);

@@ -160,6 +160,23 @@ void ExpeditionSelector::Settled(const std::string& eventAssetID, bool eventView
     TellStory(eventAssetID, &CardInformation::expeditionEventEnd, [rewards] { rewards.ShowRewardResult(); });
 }
 
+// -- From a row --
+
+void ExpeditionSelector::GoExpeditionByListObj(int id) {
+    ClickMissionCB(id);
+    GoExpedition();
+}
+
+void ExpeditionSelector::BackExpeditionByListObj(int id) {
+    ClickMissionCB(id);
+    BackExpedition();
+}
+
+void ExpeditionSelector::ContinueExpeditionByListObj(int id) {
+    ClickMissionCB(id);
+    ReceivedAndContinueExpd();
+}
+
 // -- Dialogs --
 
 void ExpeditionSelector::Fail(const FailureDialog& dialog, const char* unreadable, int errorCode,

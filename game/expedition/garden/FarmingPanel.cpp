@@ -6,7 +6,6 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UIRewardRes.h"
-#include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/Request.h"
 #include "game/userdata/ClientData.h"
 
@@ -42,8 +41,8 @@ void FarmingPanel::disabled() {
 // -- Lists and buttons --
 
 void FarmingPanel::UpdateItemCB(const EventNote::IEventData*) {
-    ShowList(seedScrollView, seed);
-    ShowList(speedUpScrollView, speedUp);
+    ShowSeedList();
+    ShowSpeedUpList();
 }
 
 void FarmingPanel::ShowList(BaseScrollView* list, Choice& choice) {

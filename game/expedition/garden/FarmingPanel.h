@@ -2,10 +2,10 @@
 
 #include "game/expedition/garden/FarmingSlot.h"
 #include "game/masterdata/things/ItemData.h"
+#include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 
-class BaseScrollView;
 class UIButton;
 
 // The garden: the player plants seeds in its plots, hurries them and harvests.
@@ -33,6 +33,8 @@ class FarmingPanel : public UIViewFlow {
         int itemID = -1;
     };
 
+    void ShowSeedList() { ShowList(seedScrollView, seed); }
+    void ShowSpeedUpList() { ShowList(speedUpScrollView, speedUp); }
     void ShowList(BaseScrollView* list, Choice& choice);
     bool CanUse(const Choice& choice) const;
     void RefreshButtons();

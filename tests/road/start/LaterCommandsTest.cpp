@@ -231,7 +231,7 @@ TEST_F(LaterCommands, CardsAndTheAccountGrow) {
           {10095, 1},
           {10010, 99},
           {10011, 9},
-          {10055, 9},
+          {10056, 9},
           {10007, 30}});
     use(10031, 1, saffi);
     merged("item card userdata rewardList bonusList responsePrefab_uiBundle responsePrefab_uiAsset");
