@@ -25,8 +25,11 @@ void CardAnimate::Setup(const std::vector<int>& cardIDs, engine::Handler<> ended
     engine::setAmbientLight(glm::vec4(1));
     for (size_t i = 0; i < std::min(cards.size(), cardIDs.size()); ++i) {
         const auto info = cards[i] && cardIDs[i] >= 1 ? CardData::GetDataInfo(cardIDs[i]) : nullptr;
-        if (engine::Object* model = info ? info->Get3DModel() : nullptr)
-            MiscUtilities::ResetLocalTransformation(engine::copyObject(model, cards[i]));
+        engine::Object* model = info ? info->Get3DModel() : nullptr;
+        if (!model) continue;
+        engine::Object* figure = engine::copyObject(model, cards[i]);
+        MiscUtilities::ResetLocalTransformation(figure);
+        figure->setActive(true);
     }
 }
 

@@ -1,6 +1,8 @@
 #include "game/expedition/errands/Errands.h"
 
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/expedition/route/Route.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/cards/CharBaseData.h"
@@ -21,6 +23,16 @@ bool IsRunning(int id) {
 
 int ExtraSlot(int limitBreaksNeeded, int limitBreaks) {
     return limitBreaksNeeded > 0 && limitBreaks >= limitBreaksNeeded ? 1 : 0;
+}
+
+bool SharesMember(const AssetIDs& away, const AssetIDs& team) {
+    for (int i = 0; i < std::ssize(away); ++i) {
+        const auto found = std::ranges::find(team, away[i]);
+        const int place = found == team.end() ? -1 : static_cast<int>(found - team.begin());
+        engine::logWarning(engine::compose(">> [{0}] idx:{1}, bool:{2}", i, place, place != -1));
+        if (place != -1) return true;
+    }
+    return false;
 }
 
 }  // namespace
@@ -131,10 +143,16 @@ AssetIDs Admitted(AssetIDs candidates, const ExpeditionInformation& info) {
 }
 
 bool IsAnyAway(const AssetIDs& team, int exceptErrandID) {
-    return std::ranges::any_of(ClientData::instance().myExpedition, [&](const Expedition& other) {
-        return other.id != exceptErrandID && other.isStarted &&
-               std::ranges::find_first_of(other.assetIDs, team) != other.assetIDs.end();
-    });
+    int count = 0;
+    for (const Expedition& other : ClientData::instance().myExpedition) {
+        if (other.id == exceptErrandID)
+            engine::logWarning("<skip> same id mission: " + std::to_string(other.id));
+        else if (other.isStarted && SharesMember(other.assetIDs, team))
+            ++count;
+    }
+    engine::logWarning("excuted asset list: " + engine::writeJson(team));
+    engine::logWarning("excute count:" + std::to_string(count));
+    return count > 0;
 }
 
 std::vector<std::shared_ptr<Card>> Ranked(const ExpeditionInformation& info) {

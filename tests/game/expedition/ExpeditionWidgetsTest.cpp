@@ -56,7 +56,7 @@ TEST_F(ExpeditionWidgetsTest, ADepartureCallsBackOnceHoweverItEnds) {
         const engine::Ref<CardAnimate> scene =
             stage.openTemplate("ui/expedition/2_lobby_expedition_go")->get<CardAnimate>();
         scene->Setup({21001, 20002}, [&] { ++calls; });
-        EXPECT_EQ(scene->object()->child("Team/1")->childList().size(), 1u);
+        EXPECT_TRUE(scene->object()->child("Team/1")->childList().at(0)->isActive());
         EXPECT_TRUE(scene->object()->child("Team/2")->childList().empty()) << "she has no model";
         end(*scene);
         stage.step(2);
