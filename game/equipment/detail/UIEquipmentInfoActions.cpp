@@ -63,7 +63,7 @@ void UIEquipmentInfo::RefreshButtonUI() {
     Show(hint_refine, canRefine);
     Show(hint_refineBonus, canRefineBonus);
     Show(hint_limitBreak, canLimitBreak);
-    Show(hint_rareUp, canRareUp);
+    Show(hint_rareUp, isOwn && canRareUp);
     Show(hint_customize, piece.CanPay(piece.Customize()));
     Show(hint_canUpgrade, isOwn && (canLimitBreak || canRefine || canRefineBonus || canRareUp));
 }

@@ -189,6 +189,7 @@ class CharaProfile : public UIViewFlow, public ISpecifyCharacter, public Embedde
     FailureDialog ClosingIfLost(FailureDialog failure);
 
     bool isEnemy = false;  // a monster of the library
+    bool isShort = true;   // the portrait is seen from near
     std::string lastSelectAsset;
     Ref<UIButton> kizunaBtn, gossipBtn;
     Ref<engine::Object> storyGO;
@@ -292,7 +293,6 @@ class CharaProfile : public UIViewFlow, public ISpecifyCharacter, public Embedde
     engine::RoutineHandle showing;
     Action updateCB;
     bool forceShowAbility = true;  // the next show turns to the stats
-    bool isShort = true;           // the portrait is seen from near
     bool isShowIsntEquipAbility = ProjectConfig::DEFAULT_PROFILE_SHOW_ISNTEQUIP_ABILITY;
     bool isOpenlibraryAbility = false;
     int lastPlayCVCardID = -1;

@@ -30,46 +30,56 @@ CardSkillLimited KnownFromTheStart(int id) {
 }  // namespace
 
 bool CharaProfile::SetupSkill(UISkillInfo& widget, const CardSkillLimited& skill, int index) {
-    widget.Setup(object(), card, cardInfo, skill, index, true, {this, &CharaProfile::RefineSkillCB}, {this, &CharaProfile::AwakenSkillCB});
+    widget.Setup(object(), card, cardInfo, skill, index, true, {this, &CharaProfile::RefineSkillCB},
+                 {this, &CharaProfile::AwakenSkillCB});
     return widget.canEnhance;
 }
 
 engine::Routine<> CharaProfile::UpdateSkillList() {
     const std::vector<CardSkillLimited> all = cardInfo->GetAllSkill(card->limit);
     ShowSpecialSkills(all);
-    if (skillFlow) skillFlow->Setup(card, cardInfo, true, {this, &CharaProfile::RefineSkillCB}, {this, &CharaProfile::AwakenSkillCB});
+    if (skillFlow)
+        skillFlow->Setup(card, cardInfo, true, {this, &CharaProfile::RefineSkillCB},
+                         {this, &CharaProfile::AwakenSkillCB});
     if (skillFlowScrollView) skillFlowScrollView->resetPosition();
     OptionalWidgets::Enable(skillBtn, !all.empty());
     OptionalWidgets::Show(empty_skill, all.empty());
 
     bool canEnhance = ShowFixedSkills(all) && !skillScrollView;
     if (skillScrollView) {
-        const auto setup = [&](int index, const CardSkillLimited& skill, BaseScrollViewObject* row, bool& res) {
+        const auto setup = [&](int index, const CardSkillLimited& skill, BaseScrollViewObject* row,
+                               bool& res) {
             auto* widget = row->object()->get<UISkillInfo>();
             res = widget != nullptr;
-            if (!widget) return engine::logWarning(engine::compose("Didn't attach UISkillInfo script. (skill id: {0})", skill.id));
+            if (!widget)
+                return engine::logWarning(
+                    engine::compose("Didn't attach UISkillInfo script. (skill id: {0})", skill.id));
             canEnhance |= SetupSkill(*widget, skill, index);
         };
         skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
         co_await skillScrollView->ShowList(all, setup, {}, PlaceForLists());
     }
-    OptionalWidgets::Show(hint_enhanceSkill, canEnhance);
+    OptionalWidgets::Show(hint_enhanceSkill, canEnhance && !ProfileState::isOtherPlayerData);
 }
 
 void CharaProfile::ShowSpecialSkills(const std::vector<CardSkillLimited>& all) {
     const int passive = cardInfo->GetPassiveSkill(card->limit);
     OptionalWidgets::Show(passiveSkillInfo, passive > 0);
-    if (passiveSkillInfo && passive > 0) SetupSkill(*passiveSkillInfo, KnownFromTheStart(passive), PASSIVE_INDEX);
+    if (passiveSkillInfo && passive > 0)
+        SetupSkill(*passiveSkillInfo, KnownFromTheStart(passive), PASSIVE_INDEX);
 
-    const auto ultimate = std::ranges::find(all, cardInfo->GetUltimateSkill(card->limit), &CardSkillLimited::id);
+    const auto ultimate =
+        std::ranges::find(all, cardInfo->GetUltimateSkill(card->limit), &CardSkillLimited::id);
     const bool hasUltimate = ultimate != all.end() && ultimate->id > 0;
     OptionalWidgets::Show(ultimateSkillInfo, hasUltimate);
-    if (ultimateSkillInfo && hasUltimate) SetupSkill(*ultimateSkillInfo, *ultimate, static_cast<int>(ultimate - all.begin()));
+    if (ultimateSkillInfo && hasUltimate)
+        SetupSkill(*ultimateSkillInfo, *ultimate, static_cast<int>(ultimate - all.begin()));
 }
 
 bool CharaProfile::ShowFixedSkills(const std::vector<CardSkillLimited>& all) {
     const std::vector<CardSkillLimited> growing = LookUp::all(all, [this](const CardSkillLimited& skill) {
-        return SkillData::GetDataInfo(skill.id)->enhanceMax > 1 && skill.id != cardInfo->GetPassiveSkill(card->limit);
+        return SkillData::GetDataInfo(skill.id)->enhanceMax > 1 &&
+               skill.id != cardInfo->GetPassiveSkill(card->limit);
     });
     bool canEnhance = false;
     for (int i = 0; i < std::ssize(skills); ++i) {
@@ -91,8 +101,8 @@ engine::Routine<> CharaProfile::RefreshSkillRefineList() {
         const SkillOffer offer = SkillOffer::Refining(card, *cardInfo, id);
         res = dialog && (offer.failedReason.empty() || offer.IsAtCap());
         if (!res) return;
-        dialog->Setup(AssetID, offer.materials, {this, [this, id] { DoRefineSkill(id); }}, {}, offer.title, {}, offer.description,
-                      offer.askTitle, offer.askContent);
+        dialog->Setup(AssetID, offer.materials, {this, [this, id] { DoRefineSkill(id); }}, {}, offer.title,
+                      {}, offer.description, offer.askTitle, offer.askContent);
         dialog->SetOKVisible(offer.failedReason.empty());
         row->SetupUID(std::to_string(index));
     };
@@ -106,16 +116,20 @@ void CharaProfile::RefreshSkillDetail() {
 }
 
 void CharaProfile::RefineSkillCB(int id) {
-    if (CanGrow()) OfferSkill(SkillOffer::Refining(card, *cardInfo, id), {this, [this, id] { DoRefineSkill(id); }});
+    if (CanGrow())
+        OfferSkill(SkillOffer::Refining(card, *cardInfo, id), {this, [this, id] { DoRefineSkill(id); }});
 }
 
 void CharaProfile::AwakenSkillCB(int id) {
-    if (CanGrow()) OfferSkill(SkillOffer::Awakening(card, *cardInfo, id), {this, [this, id] { DoAwakenSkill(id); }});
+    if (CanGrow())
+        OfferSkill(SkillOffer::Awakening(card, *cardInfo, id), {this, [this, id] { DoAwakenSkill(id); }});
 }
 
 void CharaProfile::OfferSkill(const SkillOffer& offer, Action ok) {
-    if (!offer.failedReason.empty()) return ServerAPI::ShowSystemMessage(Caption::Get(offer.failedReason), {});
+    if (!offer.failedReason.empty())
+        return ServerAPI::ShowSystemMessage(Caption::Get(offer.failedReason), {});
     const auto [bundle, asset] = ScreenName::ByConfig("2_lobby_itemConsume_enhance");
-    ItemConsumerForCard::OpenItemConsume(bundle, asset, AssetID, offer.materials, std::move(ok), {}, offer.title, {},
-                                         offer.description, offer.askTitle, offer.askContent);
+    ItemConsumerForCard::OpenItemConsume(bundle, asset, AssetID, offer.materials, std::move(ok), {},
+                                         offer.title, {}, offer.description, offer.askTitle,
+                                         offer.askContent);
 }

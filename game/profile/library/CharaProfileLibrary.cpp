@@ -28,9 +28,11 @@ void TellBattle(LobbyMode* lobby, const BattleMapData::Quest& quest) {
     const auto tell = [lobby, quest](bool isEnd, const LobbyMode::Action& then) {
         const std::string& name = isEnd ? quest->endStory : quest->story;
         if (name.empty()) return then();
-        lobby->TriggerEvent(name, quest->GetOutline(isEnd), then, false, -1, -1, isEnd ? quest->storyTag_end : quest->storyTag);
+        lobby->TriggerEvent(name, quest->GetOutline(isEnd), then, false, -1, -1,
+                            isEnd ? quest->storyTag_end : quest->storyTag);
     };
-    const LobbyMode::Action brighten(lobby, [lobby] { lobby->CustomBlockerStart(false, {}, true, LobbyMode::FADE_SECONDS, false); });
+    const LobbyMode::Action brighten(
+        lobby, [lobby] { lobby->CustomBlockerStart(false, {}, true, LobbyMode::FADE_SECONDS, false); });
     const LobbyMode::Action after(lobby, [=] { tell(true, brighten); });
     lobby->FadeToBlack(BLACKOUT_SECONDS, {lobby, [=] { tell(false, after); }});
 }
@@ -54,6 +56,9 @@ void CharaProfileLibrary::InitialData(int cardID, std::vector<int> ids, bool isM
 
 void CharaProfileLibrary::HandleOnEnable() {
     uiHooks.PlaySound("ui_click");
+    OptionalWidgets::Show(taskBtn, isEnemy);
+    OptionalWidgets::ShowAll(companionsOnly, !isEnemy);
+    isShort = !isEnemy;  // the face of a monster is not where the close-up looks
     RefreshUI();
 }
 
@@ -82,7 +87,6 @@ void CharaProfileLibrary::SetCardLibraryAbilityObject() {
 
 void CharaProfileLibrary::UpdateGossipBtn() {
     OptionalWidgets::Show(gossipBtn, !isEnemy && isOpenFromLiraryList);
-    OptionalWidgets::Show(taskBtn, isEnemy);
 }
 
 // The story tells only what the player has earned.
@@ -94,7 +98,8 @@ void CharaProfileLibrary::UpdateBaseInfo(const CharBaseInformation* charInfo) {
 }
 
 engine::Routine<> CharaProfileLibrary::UpdateStoryList() {
-    Rows<CharEventInformation> episodes = LookUp::all(CharEventData::GetDataInfos(card->id), HasSomethingToTell);
+    Rows<CharEventInformation> episodes =
+        LookUp::all(CharEventData::GetDataInfos(card->id), HasSomethingToTell);
     if (IsMemoryCardPanel()) OptionalWidgets::Show(storyGO, !episodes.empty());
     return ListEpisodes(std::move(episodes), [this](UIStoryCard& row, const Episode& episode) {
         return row.Setup(episode, ownCard ? ownCard : card, &CharaProfileLibrary::ClickStoryCB, {}, !ownCard);
@@ -102,7 +107,8 @@ engine::Routine<> CharaProfileLibrary::UpdateStoryList() {
 }
 
 void CharaProfileLibrary::ClickStoryCB(Episode story) {
-    if (story->type != CHAR_EVENT_TYPE::BATTLE) return PlayCharacterStory({story->eventName, story->isAdult, story->GetOutline()});
+    if (story->type != CHAR_EVENT_TYPE::BATTLE)
+        return PlayCharacterStory({story->eventName, story->isAdult, story->GetOutline()});
     const BattleMapData::Quest quest = BattleMapData::GetDataInfo(story->cardID, story->id);
     if (quest && LobbyMode::instance()) TellBattle(LobbyMode::instance(), quest);
 }

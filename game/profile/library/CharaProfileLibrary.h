@@ -28,11 +28,12 @@ class CharaProfileLibrary : public CharaProfile {
     static void ClickStoryCB(Episode story);
 
     Ref<engine::Object> taskBtn;  // leads to the tasks, which only a monster has
+    Objects companionsOnly;       // hidden for a monster
 
     int id = 0;
     std::vector<int> idList;
     bool isOpenFromLiraryList = false;
     std::shared_ptr<Card> ownCard;  // none also for a monster
 
-    FIELDS(CharaProfileLibrary, CharaProfile, taskBtn)
+    FIELDS(CharaProfileLibrary, CharaProfile, taskBtn, companionsOnly)
 };

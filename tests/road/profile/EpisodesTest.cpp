@@ -13,9 +13,7 @@ class Episodes : public ProfileTest {
   protected:
     void befriendBram() {
         startInHub(veteran());
-        open(BRAM);
-        tap("ShowBond");
-        tap("ShowGifts");
+        openGifts(BRAM);
         give(PIE, true);
         tap("ShowEpisodes");
     }
@@ -26,8 +24,7 @@ class Episodes : public ProfileTest {
     }
     void takeReward() {
         game->await("the reward", [&] { return game->shows(caption("2_lobby_character_story_watched")); });
-        readResult(*game);
-        tap("End/Close");
+        tap("Window/Foot/OK");
     }
 };
 
@@ -59,7 +56,9 @@ TEST_F(Episodes, TheRewardWaitsForALateReportAndNoOtherEpisodeStartsMeanwhile) {
     EXPECT_TRUE(StoryPlaying::isOver(*game));
     EXPECT_EQ(BattleDataCache::areaID, 1);
     server.clear();
-    game->await("an end", [&] { return game->find("MsgBox/Window") || game->shows(caption("2_lobby_character_story_watched")); });
+    game->await("an end", [&] {
+        return game->find("MsgBox/Window") || game->shows(caption("2_lobby_character_story_watched"));
+    });
     if (game->find("MsgBox/Window")) game->answer();
     takeReward();
 }
@@ -113,7 +112,6 @@ TEST_F(Episodes, ABattleLeadsBackToTheSamePage) {
 
     prepare();
     game->tap("Go/Battle");
-    StoryPlaying::readToEnd(*game);
     fightBattle(*game, BATTLE_RESULT::WIN);
     rest();
     ASSERT_TRUE(game->find("Front/Bond"));
@@ -123,8 +121,6 @@ TEST_F(Episodes, ABattleLeadsBackToTheSamePage) {
 
 TEST_F(Episodes, TheLibraryTellsThemWithoutReportOrBattle) {
     befriendBram();
-    cardHooks.OpenLibraryProfile(false, BRAM, {}, false);
-    game->pressBack();
     game->pressBack();
     cardHooks.OpenLibraryProfile(false, BRAM, {}, false);
     tap("ShowBond");

@@ -1,6 +1,5 @@
 // Every way in which a card grows, against the server.
 #include "game/equipment/detail/UIEquipmentInfo.h"
-#include "game/net/apidata/UseItemCache.h"
 #include "game/profile/rules/CardPreview.h"
 #include "game/profile/rules/StatSheet.h"
 #include "tests/road/profile/ProfileTest.h"
@@ -19,21 +18,29 @@ class Growing : public ProfileTest {
         return player;
     }
 
-    static StatSheet statsOf(const std::shared_ptr<Card>& card) { return {card, *CardData::GetDataInfo(card->id), true}; }
+    static StatSheet statsOf(const std::shared_ptr<Card>& card) {
+        return {card, *CardData::GetDataInfo(card->id), true};
+    }
     void expectShown(const Card& expected) {
         game->wait(1.5);
         const Card stored = serversCard(expected.id);
-        EXPECT_EQ(std::tuple(stored.GetLevel(), stored.limit, stored.rare), std::tuple(expected.GetLevel(), expected.limit, expected.rare));
+        EXPECT_EQ(std::tuple(stored.GetLevel(), stored.limit, stored.rare),
+                  std::tuple(expected.GetLevel(), expected.limit, expected.rare));
         const StatSheet stats = statsOf(own(expected.id));
         EXPECT_EQ(game->text("Identity/Level"), std::to_string(stored.GetLevel()));
         EXPECT_EQ(game->text("Identity/Power"), std::to_string(stats.BattlePower()));
     }
+    void agreeTwice() {
+        game->answer("Yes");
+        game->answer("Yes");
+        rest();
+    }
     void feedToCap() {
         tap("Growth/LevelUp");
         while (game->find("Foot/Ten")) {
-            tap("Foot/Ten");
+            game->tap("Foot/Ten");
             const std::string promised = game->text("Foot/After/Now");
-            confirm();
+            agreeTwice();
             EXPECT_EQ(std::to_string(serversCard(SAFFI).GetLevel()), promised);
         }
         EXPECT_EQ(own(SAFFI)->GetLevel(), CardData::GetMaxLevel(*own(SAFFI), false));
@@ -43,7 +50,7 @@ class Growing : public ProfileTest {
     void grow(const std::string& button, const std::shared_ptr<Card>& after) {
         tap(button);
         const int promised = statsOf(after).base.hp;
-        EXPECT_TRUE(game->shows(std::to_string(statsOf(after).all.hp)));
+        EXPECT_TRUE(game->shows("+" + std::to_string(promised - statsOf(own(SAFFI)).base.hp)));
         confirm();
         game->snapshot("after-" + game->get("Emblem").parent()->name.substr(std::size("ui/profile")));
         tap("Window/Foot/Cancel");
@@ -53,7 +60,7 @@ class Growing : public ProfileTest {
     void wear(const std::string& row) {
         tap(row);
         game->press(*game->get("equipment_Selector/List").getBelow<UIEquipmentInfo>()->object());
-        tap("equipment_Selector/OK");
+        rest();
     }
 };
 
@@ -82,7 +89,7 @@ TEST_F(Growing, OneCardGoesTheWholeWay) {
     game->wait(4);
     EXPECT_EQ(game->text("Progress/Level"), std::to_string(serversCard(SAFFI).GetKizunaLevel()));
     const int gems = amount(GEMS);
-    tap("BondTask/Receive");
+    tap("Receive");
     EXPECT_EQ(amount(GEMS), gems + 100);
     while (!game->canPress("ShowStats")) game->pressBack(), rest();
     tap("ShowStats");
@@ -99,7 +106,8 @@ TEST_F(Growing, OneCardGoesTheWholeWay) {
     tap("ShowSkills");
     tap("RaiseSkills");
     for (int level = 1; level <= 19; ++level) {
-        EXPECT_THAT(game->text("Window/List/View/Rows/1/NextLevel"), testing::EndsWith(std::to_string(level + 1)));
+        EXPECT_THAT(game->text("Window/List/View/Rows/1/NextLevel"),
+                    testing::EndsWith(std::to_string(level + 1)));
         game->tap("Rows/1/Raise");
         game->answer("Yes");
         game->settle();
@@ -137,10 +145,10 @@ TEST_F(Growing, WhatOneCardWearsGoesToAnotherByAPreset) {
     game->snapshot("worn");
     game->hold("Gear/Rows/000", 1);
     rest();
-    EXPECT_TRUE(game->find("equipment_Detail"));
+    EXPECT_TRUE(LobbyMode::instance()->GetUI("ui/equipment", "Detail")->isActive());
     game->pressBack();
     tap("Equipment/Builds");
-    EXPECT_TRUE(game->find("equipment_Builds"));
+    EXPECT_TRUE(game->find("equipment_Builds/Window"));
     game->pressBack();
     const std::string rune = own(SAFFI)->reference["weaponslot@3"];
 
@@ -162,37 +170,37 @@ TEST_F(Growing, TheLastLimitBreakEndsWithAMessage) {
     tap("Growth/LimitBreak");
     for (int limit = 0; limit < 6; ++limit) confirm();
     EXPECT_EQ(game->answer(), caption("2_lobby_character_limitBreak_max"));
-    EXPECT_TRUE(game->find("LimitTask/Receive"));
+    EXPECT_TRUE(game->find("Receive"));
 }
 
 TEST_F(Growing, ARefusedChoiceIsNotSpentWithTheNext) {
-    startInHub(veteran());
+    startInHub(rich(50, 20));
     open(SAFFI);
     tap("Growth/LevelUp");
     server.play({.at = "UseItem", .kind = Kind::Refusal, .text = "Not today", .number = -1});
-    tap("Foot/Five");
-    confirm();
+    game->tap("Foot/Five");
+    agreeTwice();
     EXPECT_EQ(game->answer(), "Not today");
-    tap("Foot/One");
-    confirm();
-    EXPECT_EQ(serversCard(SAFFI).GetLevel(), 21);
+    game->tap("Foot/Ten");
+    agreeTwice();
+    EXPECT_EQ(serversCard(SAFFI).GetLevel(), 30);
 }
 
-TEST_F(Growing, ADoubleTapPaysOnceAndADroppedGiftBlocksNothing) {
+TEST_F(Growing, NoSecondGiftGoesOutBeforeTheAnswer) {
     startInHub(veteran());
-    open(SAFFI);
-    tap("ShowBond");
-    tap("ShowGifts");
-    server.play({.at = "UseItem", .kind = Kind::Delay, .number = 300});
+    openGifts(SAFFI);
+    server.play({.at = "UseItem", .kind = Kind::Silence});
     game->tap("Stepper/Plus");
-    for (int taps = 0; taps < 2; ++taps) {
-        game->tap("Gifts/Give");
-        if (taps == 0) game->answer("Yes");
-    }
-    game->settle();
-    EXPECT_EQ(server.count("UseItem"), 1);
-    server.clear();
+    game->tap("Gifts/Give");
+    game->answer("Yes");
+    game->tap("Gifts/Give");
+    game->wait(0.5);
+    EXPECT_FALSE(game->find("MsgBox/Window"));
+}
 
+TEST_F(Growing, AGiftThatTheGateDropsBlocksNothing) {
+    startInHub(veteran());
+    openGifts(SAFFI);
     const int pies = amount(PIE);
     server.play({.at = "DoAction", .kind = Kind::Silence});
     ServerAPI::DoAction("card", "changeSkin", own(SAFFI)->assetID, {}, Params{{"id", 0}}, {});

@@ -46,7 +46,7 @@ TEST_P(ProfilePages, OfACardOfTheList) {
     peek("Own/Cards", "cards-of-character");
 
     visit("ShowSkills", "skills");
-    peek("View/Ultimate", "skill-detail");
+    peek("View/0002", "skill-detail");
     peek("RaiseSkills", "skill-refining");
     visit("ShowEquipment", "slots");
     visit("ShowBond", "episodes");
@@ -82,7 +82,9 @@ TEST_P(ProfilePages, OfTheLibrary) {
     tapTile(23005);
     picture("monster");
     EXPECT_FALSE(game->find("Right/Gossip"));
-    visit("ShowTasks", "monster-tasks");
+    peek("ShowTasks", "monster-tasks");
+    while (profile()->card->id != 23009) tap("Head/Next");
+    visit("Left/FullBody", "downloaded-picture");
 }
 
 TEST_P(ProfilePages, OfACharacter) {
@@ -135,7 +137,9 @@ TEST_F(ProfileTest, AnotherPlayersCardOffersNothing) {
     tap("ShowEquipment");
     game->snapshot("other-player");
     EXPECT_EQ(game->get("Runes/Rows/003").get<UITemplateCard>()->thisAsset, piece);
-    for (const char* part : {"Front/Own", "ShowEquipment/RuneEquip", "Actions/Refine"}) EXPECT_FALSE(game->find(part)) << part;
+    for (const char* part :
+         {"Front/Own", "ShowEquipment/RuneEquip", "ShowSkills/Dot", "Dots/RareUp", "Actions/Refine"})
+        EXPECT_FALSE(game->find(part)) << part;
     game->pressBack();
     EXPECT_FALSE(ProfileState::isOtherPlayerData);
 }
@@ -153,7 +157,7 @@ TEST_F(ProfileTest, ClosedInAnyFrameOfItsShowItHoldsNothing) {
     EXPECT_TRUE(game->find("Navigation"));
     CommandManager::Execute(CommandData(CommandType::CARD_PROFILE, SAFFI));
     rest();
-    EXPECT_EQ(game->text("2_lobby_charaProfile/Head/Caption"), "Saffi");
+    EXPECT_EQ(game->text("Head/Caption"), "Saffi");
     game->snapshot("reopened");
 }
 

@@ -12,7 +12,9 @@ class ProfileTest : public StageTest {
   protected:
     static constexpr int BRAM = 21001, SAFFI = 21002, PICNIC = 22001, GEMS = 10000, PIE = 10040;
 
-    static std::shared_ptr<Card> own(int id) { return LookUp::first(ClientData::instance().myCards, &Card::id, id); }
+    static std::shared_ptr<Card> own(int id) {
+        return LookUp::first(ClientData::instance().myCards, &Card::id, id);
+    }
     Card serversCard(int id) const { return *LookUp::first(serversPlayer().card, &Card::id, id); }
     static int amount(int id) { return ClientData::instance().GetAmount(id); }
     static CharaProfile* profile() { return engine::findFirst<CharaProfile>(); }
@@ -45,6 +47,11 @@ class ProfileTest : public StageTest {
         for (const int kind : {BRAM, SAFFI}) all.push_back(own(kind)->assetID);
         cardHooks.OpenProfile(own(id)->cardType != 0, own(id)->assetID, all, {});
         rest();
+    }
+    void openGifts(int id) {
+        open(id);
+        tap("ShowBond");
+        tap("ShowGifts");
     }
     void give(int itemID, bool asManyAsFit) {
         for (UITemplateCard* row : game->get("Presents").getAllBelow<UITemplateCard>())

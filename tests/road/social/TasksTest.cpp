@@ -183,6 +183,7 @@ TEST_F(Tasks, GoOpensTheScreenOfItsCommand) {
         {WEEKLY, "Spit and Polish", "2_lobby_backpack"},
         {WEEKLY, "Market Day", "2_lobby_CommercePanel"},
         {DAILY, "A Little Wiser", "2_lobby_character"},
+        {JOURNEY, "Side by Side", "2_lobby_charaProfile"},
         {JOURNEY, "Morning Drill", "2_lobby_teamTraining"},
         {JOURNEY, "A Trick of the Light", "2_lobby_GuildSkillPanel"},
         {JOURNEY, "Something Shiny", "2_lobby_speedAccess"}};
