@@ -30,6 +30,15 @@ const char* pictureFolder() {
 
 bool drawsOnlySnapshots = false;  // without a graphics card every frame drawn is slow
 
+// A later start must draw other tokens for its requests, or the server would give it the first one's answers.
+int seedOfStart() {
+    const ServerProcess* server = ServerProcess::current();
+    if (!server || !std::filesystem::exists(device().dataFolder) ||
+        std::filesystem::is_empty(device().dataFolder))
+        return 1;
+    return 2 + static_cast<int>(server->now().ticks / TimeSpan::SECOND % 1'000'000);
+}
+
 void chooseLanguage(const std::string& tag) {
     for (const auto& language : LangMaintainData::GetTable())
         if (language->tag == tag) ClientConfig::Set("system_language", language->id);
@@ -41,6 +50,7 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     logBefore = setLogHandler([this](LogKind kind, std::string_view text) { record(kind, text); });
     device().dataFolder = options.dataFolder.empty() ? newDevice.path : options.dataFolder;
     device().screenSize = options.screen;
+    const int seed = seedOfStart();
     ClientConfig::ForceReset();
     if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1280}));
     runtime.emplace();
@@ -48,7 +58,7 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     pauseDrawing(!options.draws);
     runtime->clock().setRealTime(0);
     if (const ServerProcess* server = ServerProcess::current()) runtime->clock().setNow(server->now());
-    generalRandom().seed(1);
+    generalRandom().seed(seed);
     Tavrin::TavrinSDK::StandInSDK::answersAtOnce = true;
     StartGame();
     if (!options.language.empty()) chooseLanguage(options.language);

@@ -1,0 +1,161 @@
+// A new player's road: from the first start through all forced tutorials, by touches alone.
+#include <fmt/ranges.h>
+#include <set>
+
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/rules/DueTutorial.h"
+#include "game/lobby/rules/Progress.h"
+#include "game/ui/screens/UIPopManager.h"
+#include "tests/road/lobby/TutorialPlaying.h"
+#include "tests/stage/Fighting.h"
+#include "tests/stage/StageTest.h"
+
+namespace {
+
+// One who does what the tutorials say, and otherwise whatever leads on.
+class NewPlayer : public StageTest {
+  public:
+    void switchOn() {
+        restart(screen, language);
+        game->startAtTitle();
+        game->walkToLobby();
+    }
+
+    void playUntil(const std::string& goal, const std::function<bool()>& isReached) {
+        constexpr int patience = 1500;  // moves between two tutorials
+        for (idleMoves = 0; !isReached(); makeMove())
+            if (++idleMoves > patience) {
+                game->snapshot("road-stuck");
+                throw std::runtime_error(fmt::format("no way to {} after {}, awaiting \"{}\": {}", goal, met,
+                                                     TutorialPlaying::awaited(), game->texts()));
+            }
+    }
+
+    // Until nothing has asked for the player for a while: one pop-up or tutorial brings the next.
+    void playToTheHub() {
+        constexpr int calmMoves = 15;
+        int calm = 0;
+        playUntil("the hub", [&] {
+            const bool isFree = LobbyMode::IsInLobby() && Progress::IsTutorialOver() &&
+                                DueTutorial().empty() && !TutorialSystem::InTutorial() &&
+                                !UIPopManager::GetInstance()->IsPopping() &&
+                                (game->canPress("Navigation/Quest") || game->canPress("Head/Back"));
+            calm = isFree ? calm + 1 : 0;
+            return calm > calmMoves;
+        });
+    }
+
+    void playQuest(std::initializer_list<const char*> way) {
+        while (game->canPress("Head/Back")) game->tap("Head/Back");
+        for (const char* button : way) game->tap(button);
+        game->tap("Go/Battle");
+        playUntil("the battle", [] { return Visit::scene() == "4_battle"; });
+        playToTheHub();
+    }
+    void playLastMainQuest() { playQuest({"MainQuest", "Buttons/Automatic", "Window/Foot/OK"}); }
+    void playAnOldQuest() { playQuest({"Navigation/Quest", "Sheet/Enter", "Rows/90000_013"}); }
+
+    glm::ivec2 screen = upright;
+    std::string language;
+    std::optional<BATTLE_RESULT> outcome;  // none: battles are fought
+    // After each touch for a tutorial, with the id of the widget; "" for speech.
+    std::function<void(const std::string& tutorial, const std::string& id)> touched = [](auto&, auto&) {};
+    std::vector<std::string> met;
+
+  private:
+    void makeMove() {
+        noteTutorial();
+        if (!pressWhatLeadsOn()) TutorialSystem::InTutorial() ? followTutorial() : actFreely();
+        game->step(3);
+    }
+
+    void noteTutorial() {
+        if (!TutorialSystem::InTutorial() || TutorialSystem::ins == running) return;
+        running = TutorialSystem::ins;
+        met.push_back(TutorialPlaying::name());
+        idleMoves = 0;
+    }
+
+    // Stories, reveals and dialogs lie above a tutorial, or are let through by it.
+    bool pressWhatLeadsOn() {
+        for (const char* button :
+             {"Choices/List/Rows/000000", "StoryBox/Window/Foot/Yes", "NextLine", "MsgBox/Window/Foot/OK"})
+            if (game->canPress(button)) {
+                game->press(button);
+                return true;
+            }
+        return false;
+    }
+
+    void followTutorial() {
+        const std::string id = TutorialPlaying::awaited();
+        engine::Object* widget = id.empty() ? game->find("Speech/Tap") : TutorialAnchor::FindWidget(id);
+        if (!widget || !game->canPress(*widget)) return;
+        if (pictured.insert(met.back() + id).second) {  // a look at it first
+            game->wait(1.5);
+            return game->snapshot(fmt::format("road-{:02}-{}-{}", pictured.size(), met.back(), id));
+        }
+        game->press(*widget);
+        touched(met.back(), id);
+    }
+
+    void actFreely() {
+        if (Visit::scene() == "4_battle") return fight();
+        for (const char* button : {"Done", "Continue", "End/Close"})
+            if (game->canPress(button)) return game->press(button);
+        if (UIPopManager::GetInstance()->IsPopping()) game->pressBack();
+    }
+
+    // A battle's tutorial opens after its banner. Once told of it, the player leaves the ultimates to "Auto".
+    void fight() {
+        awaitBattle(*game);
+        if (game->waitUntil(TutorialSystem::InTutorial, 3)) return;
+        if (!met.empty() && met.back() == "Tutorial_7_battle" && game->shows("AUTO OFF")) game->tap("Auto");
+        fightBattle(*game, outcome);
+    }
+
+    engine::Ref<TutorialSystem> running;
+    std::set<std::string> pictured;
+    int idleMoves = 0;
+};
+
+}  // namespace
+
+TEST_F(NewPlayer, MeetsEachTutorialInItsTurnAndWinsEveryBattle) {
+    using testing::ElementsAre;
+    switchOn();
+    playToTheHub();
+    EXPECT_THAT(
+        std::exchange(met, {}),
+        ElementsAre("Tutorial_1_battle", "Tutorial_2_battle", "Tutorial_3", "Tutorial_3", "Tutorial_3",
+                    "Tutorial_4", "Tutorial_5_gacha", "Tutorial_5_goStage", "Tutorial_5_goStage",
+                    "Tutorial_6", "Tutorial_7_battle", "Tutorial_8_1", "Tutorial_8_2", "Tutorial_8_3",
+                    "Tutorial_cardLevelUp", "Tutorial_idleGameCollection", "Tutorial_9"));
+    EXPECT_THAT(serversPlayer().flags, testing::Contains("TutorialEnd"));
+    EXPECT_EQ(server.count("EnterBattle"), 13);
+    game->snapshot("road-hub");
+
+    playLastMainQuest();
+    ASSERT_TRUE(Progress::HasPassedMainQuest(14));
+    EXPECT_THAT(std::exchange(met, {}),
+                ElementsAre("Tutorial_rune", "Tutorial_mission", "Tutorial_crafting"));
+    playAnOldQuest();
+    EXPECT_THAT(met, ElementsAre("Tutorial_guildSkill_battle"));
+}
+
+// The game is switched off as soon as a touch has reached the server, once for each place in a tutorial.
+TEST_F(NewPlayer, IsNotStrandedByQuittingInsideATutorial) {
+    std::set<std::string> places;
+    screen = wide;
+    language = "tw";
+    outcome = BATTLE_RESULT::WIN;
+    touched = [&](const std::string& tutorial, const std::string& id) {
+        const bool leadsToQuest = id == "MainQuest" || id == "StartQuest";  // alike in all
+        if (places.insert(leadsToQuest ? id : tutorial + id).second) switchOn();
+    };
+    switchOn();
+    playToTheHub();
+    playLastMainQuest();
+    playAnOldQuest();
+    EXPECT_THAT(std::set(met.begin(), met.end()), testing::SizeIs(18));
+}
