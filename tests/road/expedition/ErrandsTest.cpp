@@ -76,7 +76,13 @@ TEST_F(ErrandsTest, ARecallTellsTheStoryOfItsCardAndWhatWasSeenCanBeSkipped) {
     tap("1_0000104");
     tap("Detail/Skip");
     game->snapshot("errands-fixed");
-    setOut();
+    game->tap("Buttons/Go");
+    StoryPlaying::readToEnd(*game);
+    game->wait(1);
+    game->pressBack();
+    game->wait(0.5);
+    EXPECT_FALSE(game->find("SkipDeparture"));
+    ASSERT_TRUE(game->find("Buttons/Recall")) << "the back key ends the departure, not the screen below it";
 
     passHours(1);
     server.play({.at = "SettleExpedition", .kind = Kind::Refusal, .text = "No.", .number = -1});

@@ -60,6 +60,12 @@ TEST_F(RouteTest, AnotherRouteIsAskedAboutAlsoWhenACommandNamesIt) {
     run(R"({"type": 14, "param1": 2})");
     EXPECT_EQ(game->text("Sheet/State"), caption("2_lobby_idleGame_isNotCurrent"));
     EXPECT_FALSE(game->find("Sheet/QuickExplore"));
+    server.play({.at = "StartExpedition", .kind = Kind::Refusal, .text = "No.", .number = -1});
+    tap("Sheet/Start");
+    game->answer("Yes");
+    game->await("the toast",
+                [&] { return game->shows(caption("2_lobby_expedition_startFailed") + "\nNo."); });
+    EXPECT_EQ(Route::Find()->id, 1);
     tap("Sheet/Start");
     EXPECT_EQ(game->answer("Yes"), caption("2_lobby_idleGame_warning_content"));
     takeFinds();
@@ -77,6 +83,29 @@ TEST_F(RouteTest, AnotherRouteIsAskedAboutAlsoWhenACommandNamesIt) {
     game->snapshot("route-quick-access");
     tap("Sheet/Route");
     EXPECT_EQ(game->text("Sheet/Name"), "Lakeside Walk");
+}
+
+TEST_F(RouteTest, TheQuestMapCollectsExploresAndOpensTheCollection) {
+    startInHub(veteran());
+    passHours(1);
+    run(R"({"type": 14, "param1": 1})");
+    tap("Sheet/Quests");
+    const int gold = owned(10003);
+    game->tap("QuickAccess/Collect");
+    takeFinds();
+    EXPECT_EQ(owned(10003), gold + 6 * 40);
+
+    tap("QuickAccess/QuickExplore");
+    game->tap("Window/Foot/OK");
+    takeFinds();
+    EXPECT_EQ(server.count("RecoverPoint"), 1);
+
+    tap("QuickAccess/Pieces");
+    EXPECT_TRUE(game->shows("Orchard Round"));
+    game->snapshot("collection");
+    game->pressBack();
+    game->wait(1);
+    EXPECT_TRUE(game->find("QuickAccess/Collect"));
 }
 
 TEST_F(RouteTest, QuickExplorationsGrowDearerAndPassesAddToThem) {
