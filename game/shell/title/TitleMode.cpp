@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/widgets/Grid.h"
+#include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/CoRoutineHub.h"
@@ -104,6 +105,7 @@ engine::Routine<> TitleMode::EnterTitle() {
 
 void TitleMode::ResetInfo() {
     if (!std::exchange(isFirstTime, false)) ClientData::Reset();
+    BattleDataCache::ClearSetting();  // a forced login may have cut a battle off
 }
 
 void TitleMode::ResetUI() {

@@ -65,4 +65,15 @@ TEST_F(Memories, ABattleIsFoughtAgainAndLeadsBack) {
     EXPECT_EQ(server.count("EnterBattle") + server.count("ExitBattle"), 0);
 }
 
+TEST_F(Memories, ABattleThatIsCutOffDoesNotMakeTheNextOneAMemory) {
+    startInHub(veteran());
+    tap("Memories");
+    tap("Cells/90000_005");
+    game->tap("Go/Battle");
+    awaitBattle(*game);
+    game->openScene("0_Title");
+    game->walkToLobby();
+    EXPECT_EQ(BattleDataCache::battleMode, BATTLE_MODE::DEFAULT);
+}
+
 }  // namespace
