@@ -89,12 +89,16 @@ function(add_tests folder)
     add_program(${name} ${sources})
     target_link_libraries(${name} PRIVATE gmock gtest gtest_main)
     if(folder MATCHES "^(road/|gallery)")
-        # These take seconds each: a process for every one keeps all cores at work.
+        # These take seconds each: a process for every one keeps all cores at work. The long ones start first.
+        set(cost 1)
+        if(folder STREQUAL "road/whole")
+            set(cost 2000)
+        endif()
         gtest_discover_tests(${name} TEST_PREFIX ${folder}: WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} NO_PRETTY_VALUES
-            DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 PROPERTIES LABELS ${name})
+            DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 PROPERTIES LABELS ${name} COST ${cost})
     else()
         add_test(NAME ${folder} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        set_tests_properties(${folder} PROPERTIES LABELS ${name} COST 1000) # the long ones start first
+        set_tests_properties(${folder} PROPERTIES LABELS ${name} COST 1000)
     endif()
 endfunction()
 
