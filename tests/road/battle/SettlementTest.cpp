@@ -8,7 +8,11 @@ namespace {
 
 class Settlement : public BattleTest {
   protected:
-    void SetUp() override { startInHub(veteran()); }
+    void SetUp() override {
+        server::HeadStart player = veteran();
+        player.passedElsewhere["90300"] = {0};  // the boss's story would meet one who comes back from it
+        startInHub(player);
+    }
 
     // As the screens of the arena and the boss do.
     void enterContest(const std::string& type) {
@@ -24,7 +28,7 @@ class Settlement : public BattleTest {
         }));
         BattleDataCache::isOverwriteRes = true;
         BattleDataCache::overwriteRes = overwrite;
-        const int quest = BattleMapData::GetDataInfos(overwrite->areaID).at(0)->questID;
+        const int quest = overwrite->questID;
         LobbyMode::instance()->EnterBattleInit(overwrite->areaID, quest, type);
         follow(awaitBattle(*game));
     }

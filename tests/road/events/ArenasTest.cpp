@@ -19,9 +19,12 @@ class Arenas : public EventsTest {
     }
 };
 
-TEST_F(Arenas, EveryScreenIsReachedAndLeft) {
-    for (const glm::ivec2 screen : {upright, wide}) {
-        const std::string shape = screen == wide ? "-wide" : "";
+class ArenaScreens : public Arenas, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Wide, ArenaScreens, testing::Bool());
+
+TEST_P(ArenaScreens, EachIsReachedAndLeft) {
+        const glm::ivec2 screen = GetParam() ? wide : upright;
+        const std::string shape = GetParam() ? "-wide" : "";
         const auto visit = [&](const std::string& button, const std::string& name) {
             open(button);
             game->snapshot(name + shape);
@@ -46,12 +49,11 @@ TEST_F(Arenas, EveryScreenIsReachedAndLeft) {
         back();
 
         open("Relay");
-        if (screen == upright) visit("Done", "relay");
+        visit("Done", "relay");
         visit("Doors/GuildRewards", "guild-bands");
         visit("Tabs/Leaders", "guild-leaders");
         for (int screens = 0; screens < 3; ++screens) back();
         expectHub();
-    }
 }
 
 TEST_F(Arenas, TheFirstVisitBringsTheStoryAndThenTheHelp) {
@@ -156,4 +158,40 @@ TEST_F(Arenas, FailuresGetTheirDialogAndCostNoPass) {
         fail("RefreshPVPInfo", kind, "Refresh");
     }
     EXPECT_EQ(serversPasses("tp_playercpu"), passes);
+}
+
+TEST_F(Arenas, TheRelayWantsAGuildAndACardForEachGroup) {
+    server::HeadStart loner = regular();
+    loner.hasCompany = false;
+    startInHub(loner);
+    open("Features/Arena");
+    game->tap("Relay");
+    EXPECT_THAT(game->answer(), testing::HasSubstr("guild"));
+
+    ClientData& data = ClientData::instance();
+    data.myProfile->knightUID = "k1";
+    std::erase_if(data.myCards, [](const auto& card) { return card->id > 21002 && card->id < 22000; });
+    const std::vector<std::string> stored = data.GetTeam("player3v3", 0)->member;
+    open("Relay");
+    open("Done");
+    EXPECT_TRUE(game->canPress("Duel"));
+    EXPECT_EQ(data.GetTeam("player3v3", 0)->member, stored);
+    EXPECT_EQ(server.count("UpdateTeam"), 0);
+}
+
+TEST_F(Arenas, AnEntryThatWasRefusedKeepsItsRival) {
+    startInHub(regular());
+    openArena("Duel");
+    open("Challenge");
+    const std::string rival = BattleDataCache::enemyUID;
+    fail("EnterBattle", Kind::Refusal, "Go/Battle");
+    game->tap("Go/Battle");
+    awaitBattle(*game);
+    EXPECT_EQ(BattleDataCache::enemyUID, rival);
+}
+
+TEST_F(Arenas, ABeginnerHasNoChoice) {
+    startInHub({.flags = regular().flags});
+    open("Features/Arena");
+    EXPECT_TRUE(game->canPress("Challenge"));
 }

@@ -11,11 +11,14 @@ class Campaigns : public EventsTest {
     }
 };
 
-TEST_F(Campaigns, EveryScreenIsReachedAndLeft) {
+class CampaignScreens : public Campaigns, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Wide, CampaignScreens, testing::Bool());
+
+TEST_P(CampaignScreens, EachIsReachedAndLeft) {
     server::HeadStart player = regular();
     player.things.insert(player.things.end(), {{50002, 600}, {50003, 600}});
-    for (const glm::ivec2 screen : {upright, wide}) {
-        const std::string shape = screen == wide ? "-wide" : "";
+        const glm::ivec2 screen = GetParam() ? wide : upright;
+        const std::string shape = GetParam() ? "-wide" : "";
         startInHub(player, screen);
         game->snapshot("entrances" + shape);
         open(festival);
@@ -25,17 +28,18 @@ TEST_F(Campaigns, EveryScreenIsReachedAndLeft) {
             game->snapshot("festival-" + door + shape);
             back();
         }
-        open("Page/Enter");
+        open("Head/Help");
+ back();
+ open("Page/Enter");
         game->snapshot("festival-quests" + shape);
         back();
         back();
-        for (const std::string entrance : {boss, "Passes/000000", "Passes/000001", "Shortcuts/Track"}) {
+        for (const std::string entrance : {boss, "Passes/000000", "Passes/000001", "Shortcuts/Track", "Shortcuts/SpecialPack"}) {
             open(entrance);
             game->snapshot(engine::replaceAll(entrance, "/", "-") + shape);
             back();
         }
         expectHub();
-    }
 }
 
 TEST_F(Campaigns, AFestivalQuestIsFoughtAndMoppedUp) {
@@ -105,4 +109,14 @@ TEST_F(Campaigns, ARefusedEntryCanBeTriedAgain) {
     EXPECT_EQ(BattleDataCache::areaID, 90200);
     EXPECT_EQ(BattleDataCache::questID, 1);
     EXPECT_TRUE(BattleDataCache::isOverwriteRes);
+}
+
+TEST_F(Campaigns, TheFestivalLeadsToItsSummoningAndTheHubToAProduct) {
+    startInHub(regular());
+    game->press(*game->get("Column/Products").childList().front());
+    game->awaitButton("Close");
+    open("Close");
+    open(festival);
+    game->tap("Doors/Gacha");
+    game->awaitButton("Pulls/One");
 }
