@@ -46,7 +46,7 @@ void EntrancesRefresh(benchmark::State& state) {
 // Limit: objects that a hundred refreshes leave behind = EntrancesRefresh[more] < 1
 BENCHMARK(EntrancesRefresh)->Iterations(100)->Unit(benchmark::kMillisecond);
 
-// Each of them has a team of twelve. All rows are made anew.
+// Each of them has a team of twelve.
 void RankingOf(benchmark::State& state) {
     VeteransHub hub;
     ClientData& data = ClientData::instance();
@@ -77,6 +77,6 @@ void RankingOf(benchmark::State& state) {
     }
 }
 // Limit: a ranking of 200 players against 50 = RankingOf/200 : RankingOf/50 < 5
-BENCHMARK(RankingOf)->Arg(50)->Arg(200)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(RankingOf)->Arg(50)->Arg(200)->Iterations(50)->Unit(benchmark::kMillisecond);
 
 }  // namespace

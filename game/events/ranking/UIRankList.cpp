@@ -1,6 +1,7 @@
 #include "game/events/ranking/UIRankList.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Log.h"
 #include "game/events/EventScreens.h"
@@ -30,18 +31,19 @@ void UIRankList::Initialize(std::shared_ptr<CampaignInfo> actInfo) {
     const auto answered = [this, opening = openings, actInfo](const ServerAPI::UserDataReply&) {
         if (opening == openings) ShowLeaders(actInfo);
     };
-    ServerAPI::GetRankingList(actInfo->type, actInfo->id, isPlayerRank(),
-                              Request(this, EventScreens::Failure("20_pvp_GetPVPInfo_failed", {this, &UIRankList::Close}))
-                                  .WithoutOverlay()
-                                  .Finally(ended)
-                                  .Merge(answered));
+    ServerAPI::GetRankingList(
+        actInfo->type, actInfo->id, isPlayerRank(),
+        Request(this, EventScreens::Failure("20_pvp_GetPVPInfo_failed", {this, &UIRankList::Close}))
+            .WithoutOverlay()
+            .Finally(ended)
+            .Merge(answered));
 }
 
 void UIRankList::disabled() {
     ++openings;
     fill.Stop();
     SetBusy(false);
-    for (const BaseScrollViewObject* row : scrollView->GetObjects()) OptionalWidgets::Show(row, false);
+    scrollView->Clear();
 }
 
 void UIRankList::SetBusy(bool isBusy) {
@@ -51,7 +53,8 @@ void UIRankList::SetBusy(bool isBusy) {
 
 void UIRankList::ShowWaveSwitch(const CampaignInfo& campaign) {
     if (!switchButton_Wave) return;
-    const auto map = BattleMapData::GetDataInfo(campaign.areaID, campaign.questIDs.empty() ? 0 : campaign.questIDs.front());
+    const auto map = BattleMapData::GetDataInfo(campaign.areaID,
+                                                campaign.questIDs.empty() ? 0 : campaign.questIDs.front());
     const auto isLater = [](const MapPoint& point) { return point.wave > 0 || point.battle > 0; };
     switchButton_Wave->setActive(map && std::ranges::any_of(map->pointObject, isLater));
 }
@@ -60,26 +63,35 @@ void UIRankList::ShowWaveSwitch(const CampaignInfo& campaign) {
 
 void UIRankList::ShowLeaders(std::shared_ptr<CampaignInfo> actInfo) {
     campaignInfo = std::move(actInfo);
-    SetBusy(true);
-    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    fill.Start(isPlayerRank() ? RefreshUI_player() : RefreshUI_knight());
+    isPlayerRank() ? RefreshUI_player() : fill.Start(RefreshUI_knight());
 }
 
-engine::Routine<> UIRankList::RefreshUI_player() {
-    const auto setup = [this](int, const std::shared_ptr<PlayerData>& player, BaseScrollViewObject* row, bool& res) {
-        res = player && player->profile;
-        if (res) row->object()->get<UIRankPlayerObject>()->Setup(*campaignInfo, player, view);
-    };
-    co_await scrollView->ShowList(ClientData::instance().GetPlayerInfoByType(campaignInfo->type), setup, {},
-                                  ScrollTarget::Start);
-    SetBusy(false);
+// A player's row is heavy, so there are only as many as the view shows.
+void UIRankList::RefreshUI_player() {
+    using Leader = std::pair<int, std::shared_ptr<PlayerData>>;
+    std::vector<Leader> leaders;
+    for (const auto& player : ClientData::instance().GetPlayerInfoByType(campaignInfo->type)) {
+        if (!player || !player->profile) continue;
+        const Ranking* entry = ClientData::GetRanking(campaignInfo->type, campaignInfo->id, &player->ranking);
+        leaders.emplace_back(entry ? entry->rank : std::numeric_limits<int>::max(), player);
+    }
+    std::ranges::stable_sort(leaders, {}, &Leader::first);
+    scrollView->CreateRecycle<UIRankPlayerObject>(leaders,
+                                                  [this](int, const Leader& leader, UIRankPlayerObject* row) {
+                                                      row->Setup(*campaignInfo, leader.second, view);
+                                                  });
 }
 
 engine::Routine<> UIRankList::RefreshUI_knight() {
-    const auto setup = [this](int, const std::shared_ptr<KnightInfo>& guild, BaseScrollViewObject* row, bool& res) {
+    SetBusy(true);
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    const auto setup = [this](int, const std::shared_ptr<KnightInfo>& guild, BaseScrollViewObject* row,
+                              bool& res) {
         auto* guildRow = row->object()->get<UIRankKnightObject>();
         res = guildRow != nullptr;
-        if (!res) return engine::logWarning("Didn't attach UIRankKnightObject script. (UID: " + guild->knightUID + ")");
+        if (!res)
+            return engine::logWarning("Didn't attach UIRankKnightObject script. (UID: " + guild->knightUID +
+                                      ")");
         guildRow->Setup(*campaignInfo, *guild);
     };
     co_await scrollView->ShowList(ClientData::instance().GetKnightInfoByType(campaignInfo->type), setup, {},

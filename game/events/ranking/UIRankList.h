@@ -24,7 +24,7 @@ class UIRankList : public engine::Component {
   private:
     void ShowWaveSwitch(const CampaignInfo& campaign);
     void SetBusy(bool isBusy);
-    engine::Routine<> RefreshUI_player();
+    void RefreshUI_player();
     engine::Routine<> RefreshUI_knight();
     void ShowTeams();
 

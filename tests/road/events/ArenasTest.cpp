@@ -23,37 +23,43 @@ class ArenaScreens : public Arenas, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(Wide, ArenaScreens, testing::Bool());
 
 TEST_P(ArenaScreens, EachIsReachedAndLeft) {
-        const glm::ivec2 screen = GetParam() ? wide : upright;
-        const std::string shape = GetParam() ? "-wide" : "";
-        const auto visit = [&](const std::string& button, const std::string& name) {
-            open(button);
-            game->snapshot(name + shape);
-        };
-        startInHub(regular(), screen);
-        visit("Features/Arena", "choice");
-        visit("Duel", "arena");
-        EXPECT_EQ(game->text("Damage"), "Damage 25%");
-        visit("Doors/Defence", "defence");
-        back();
-        visit("Challenge", "preparation");
-        back();
-        visit("Doors/Rewards", "bands");
-        visit("Tabs/Tiers", "tiers");
-        visit("Tabs/Leaders", "leaders");
-        visit("Kinds/memory", "leaders-memories");
-        back();
-        game->hold("Team/1", 1);
-        game->settle();
-        game->snapshot("rival" + shape);
-        back();
-        back();
+    const glm::ivec2 screen = GetParam() ? wide : upright;
+    const std::string shape = GetParam() ? "-wide" : "";
+    const auto visit = [&](const std::string& button, const std::string& name) {
+        open(button);
+        game->snapshot(name + shape);
+    };
+    startInHub(regular(), screen);
+    visit("Features/Arena", "choice");
+    visit("Duel", "arena");
+    EXPECT_EQ(game->text("Damage"), "Damage 25%");
+    visit("Doors/Defence", "defence");
+    back();
+    visit("Challenge", "preparation");
+    back();
+    visit("Doors/Rewards", "bands");
+    visit("Tabs/Tiers", "tiers");
+    visit("Tabs/Leaders", "leaders");
+    game->drag("LeaderPage/List/View", {0, 500});
+    game->snapshot("leaders-end" + shape);
+    visit("Kinds/memory", "leaders-memories");
+    open("Tabs/Bands");
+    visit("Tabs/Leaders", "leaders-again");
+    EXPECT_TRUE(game->canPress(
+        "000001_" + ClientData::instance().GetPlayerInfoByType("playercpu").front()->profile->UID));
+    back();
+    game->hold("Team/1", 1);
+    game->settle();
+    game->snapshot("rival" + shape);
+    back();
+    back();
 
-        open("Relay");
-        visit("Done", "relay");
-        visit("Doors/GuildRewards", "guild-bands");
-        visit("Tabs/Leaders", "guild-leaders");
-        for (int screens = 0; screens < 3; ++screens) back();
-        expectHub();
+    open("Relay");
+    visit("Done", "relay");
+    visit("Doors/GuildRewards", "guild-bands");
+    visit("Tabs/Leaders", "guild-leaders");
+    for (int screens = 0; screens < 3; ++screens) back();
+    expectHub();
 }
 
 TEST_F(Arenas, TheFirstVisitBringsTheStoryAndThenTheHelp) {
