@@ -32,7 +32,8 @@ std::vector<std::string> UnitsForRelay() {
     const std::shared_ptr<Card> mainCard = ClientData::instance().GetMainCard();
     std::vector<std::string> units;
     for (const auto& card : AutoTeamExpand::GetListAll())
-        if (card->cardType == 0 && card != mainCard && !CharBaseData::IsBaseChar(card->id)) units.push_back(card->assetID);
+        if (card->cardType == 0 && card != mainCard && !CharBaseData::IsBaseChar(card->id))
+            units.push_back(card->assetID);
     return units;
 }
 
@@ -40,7 +41,8 @@ std::vector<std::string> UnitsForRelay() {
 
 // -- Rules --
 
-bool UIPreCheckCampaignEnter::IsValidTeamData(const CampaignInfo* campaign, BattleMapData::Quest map, bool isDoubleCheck) {
+bool UIPreCheckCampaignEnter::IsValidTeamData(const CampaignInfo* campaign, BattleMapData::Quest map,
+                                              bool isDoubleCheck) {
     map = TeamMapOf(campaign, std::move(map));
     const std::shared_ptr<Team> team = map ? ChosenTeamOf(campaign->type, isDoubleCheck) : nullptr;
     return team && RelayRules::HasMemberInEachBattle(team->member, *map);
@@ -50,18 +52,20 @@ std::string UIPreCheckCampaignEnter::SetMemberRule_3v3(int selectCardIdx, const 
                                                        const BattleMapData::Quest& map) {
     if (!map) return Caption::Get("2_lobby_setMemberFailedReason_invalid_mapdata");
     if (CardSelector::targetCardType == CardData::Type::MemoryCard) return "";
-    if (RelayRules::AllowsPick(ChosenTeamOf(map->teamType(), false)->member, selectCardIdx, cardAsset, *map)) return "";
+    if (RelayRules::AllowsPick(ChosenTeamOf(map->teamType(), false)->member, selectCardIdx, cardAsset, *map))
+        return "";
     return Caption::Get("2_lobby_setMemberFailedReason_invalid_eachBattleNeedOne");
 }
 
-UIPreCheckCampaignEnter::AssetIDs UIPreCheckCampaignEnter::SetMembersRule_3v3(const AssetIDs& cIDList,
-                                                                              const BattleMapData::Quest& map) {
+UIPreCheckCampaignEnter::AssetIDs UIPreCheckCampaignEnter::SetMembersRule_3v3(
+    const AssetIDs& cIDList, const BattleMapData::Quest& map) {
     return map ? RelayRules::Deal(cIDList, *map) : cIDList;
 }
 
 // -- Opening --
 
-void UIPreCheckCampaignEnter::Setup(std::shared_ptr<CampaignInfo> _campaignInfo, engine::Handler<> _closeCallback) {
+void UIPreCheckCampaignEnter::Setup(std::shared_ptr<CampaignInfo> _campaignInfo,
+                                    engine::Handler<> _closeCallback) {
     campaignInfo = std::move(_campaignInfo);
     closeCB = std::move(_closeCallback);
     object()->setActive(true);
@@ -83,7 +87,8 @@ void UIPreCheckCampaignEnter::enabled() {
 // On this device alone, in the place of the stored one.
 void UIPreCheckCampaignEnter::ProposeTeam() {
     ClientData& data = ClientData::instance();
-    const auto team = std::make_shared<Team>(data.GetTeamStatus(displayType), SetMembersRule_3v3(UnitsForRelay(), mapInfo));
+    const auto team =
+        std::make_shared<Team>(data.GetTeamStatus(displayType), SetMembersRule_3v3(UnitsForRelay(), mapInfo));
     if (team->member.empty()) return;
     team->SetTeamType(displayType);
     std::erase(data.myTeams, data.GetTeam(displayType, team->id));
@@ -106,7 +111,10 @@ void UIPreCheckCampaignEnter::Close() {
     if (IsValidTeamData(campaignInfo.get(), mapInfo, true)) return Save();
     if (mapInfo && mapInfo->IsGvGBattle()) {
         UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_pvp_invalidTeammate"));
-        if (std::ssize(UnitsForRelay()) >= mapInfo->BattleCount()) return;  // the player can mend it
+        // When all screens are closed the formation goes first, and with it the means to mend the team.
+        const bool canBeMended =
+            teamUI && teamUI->isActive() && std::ssize(UnitsForRelay()) >= mapInfo->BattleCount();
+        if (canBeMended) return;
     }
     Finish(false);
 }
@@ -115,7 +123,8 @@ void UIPreCheckCampaignEnter::Save() {
     FailureDialog dialog = FailureDialog::Usual("choose_team");
     dialog.title = "uipop_changeTeam";
     const auto failed = [this](int errorCode, const std::string& errorRes) {
-        engine::logWarning(engine::compose("Auto set teammate failed, error code={0}, error result: {1}", errorCode, errorRes));
+        engine::logWarning(engine::compose("Auto set teammate failed, error code={0}, error result: {1}",
+                                           errorCode, errorRes));
         Finish(false);
     };
     const auto answered = [this, dialog](APIData::UpdateTeamResult& reply) {
@@ -123,10 +132,11 @@ void UIPreCheckCampaignEnter::Save() {
         Finish(static_cast<bool>(reply.team));
     };
     isSaving = true;
-    ClientData::instance().UpdateTeammate(ChosenTeamOf(displayType, true), Request(this, dialog)
-                                                                               .Finally([this] { isSaving = false; })
-                                                                               .OnFailure(failed)
-                                                                               .Read<APIData::UpdateTeamResult>(answered));
+    ClientData::instance().UpdateTeammate(ChosenTeamOf(displayType, true),
+                                          Request(this, dialog)
+                                              .Finally([this] { isSaving = false; })
+                                              .OnFailure(failed)
+                                              .Read<APIData::UpdateTeamResult>(answered));
 }
 
 void UIPreCheckCampaignEnter::Finish(bool isSaved) {

@@ -53,7 +53,9 @@ void UICampaignInfo::Close() {
 }
 
 void UICampaignInfo::CloseWithHost() {
-    if (isActive()) uICampaignQuest ? uICampaignQuest->Close() : Close();
+    if (!isActive()) return;
+    if (preparation && preparation->isActive()) preparation->Close();  // it stays open over a mop-up's query
+    uICampaignQuest ? uICampaignQuest->Close() : Close();
 }
 
 void UICampaignInfo::SwitchActive(bool active) {

@@ -12,7 +12,8 @@ constexpr auto REWARD_LIST_KEY = "2_lobby_rankreward";
 
 // None if the reward has no gifts, or after a warning that ends in `missing`.
 template <class RewardRow>
-RewardRow* RowForReward(const BaseScrollViewObject& row, const GiftContents& reward, const std::string& missing) {
+RewardRow* RowForReward(const BaseScrollViewObject& row, const GiftContents& reward,
+                        const std::string& missing) {
     if (UIRewardObject::ListedGifts(reward).empty()) return nullptr;
     auto* found = row.object()->get<RewardRow>();
     if (!found) engine::logWarning("Didn't attach " + missing);
@@ -35,8 +36,9 @@ void UIRewardPointList::Open(const std::string& type, std::vector<int> levelLog)
 
 void UIRewardPointList::Open(Tiers tiers, std::vector<int> levelLog) {
     auto* list = EventScreens::Fetch<UIRewardPointList>(REWARD_LIST_KEY);
-    if (list) list->Initialize(std::move(tiers), std::move(levelLog));
-    if (list) list->object()->setActive(true);
+    if (!list) return;
+    list->Initialize(std::move(tiers), std::move(levelLog));
+    list->object()->setActive(true);
 }
 
 void UIRewardPointList::Initialize(Tiers tiers, std::vector<int> log) {
@@ -46,9 +48,12 @@ void UIRewardPointList::Initialize(Tiers tiers, std::vector<int> log) {
 }
 
 engine::Routine<> UIRewardPointList::RefreshUI() {
-    const auto setup = [this](int, const Row<RewardPointInformation>& tier, BaseScrollViewObject* row, bool& res) {
-        auto* tierRow = RowForReward<UIRewardPointObject>(*row, *tier, engine::compose("UIRewardPointObject script. ({0})", tier->level));
-        if (!(res = tierRow)) return;
+    const auto setup = [this](int, const Row<RewardPointInformation>& tier, BaseScrollViewObject* row,
+                              bool& res) {
+        auto* tierRow = RowForReward<UIRewardPointObject>(
+            *row, *tier, engine::compose("UIRewardPointObject script. ({0})", tier->level));
+        res = tierRow != nullptr;
+        if (!res) return;
         const bool isReceived = std::ranges::count(levelLog, tier->level) > 0;
         tierRow->Setup(*tier, isReceived);
         row->SetupUID(engine::compose("{0:0}_{1:00000}", isReceived ? 1 : 0, tier->level));
@@ -64,8 +69,9 @@ void UIRewardRankList::Open(const std::string& type) {
 
 void UIRewardRankList::Open(Bands bands) {
     auto* list = EventScreens::Fetch<UIRewardRankList>(REWARD_LIST_KEY);
-    if (list) list->Initialize(std::move(bands));
-    if (list) list->object()->setActive(true);
+    if (!list) return;
+    list->Initialize(std::move(bands));
+    list->object()->setActive(true);
 }
 
 void UIRewardRankList::Initialize(Bands bands) {
@@ -74,10 +80,13 @@ void UIRewardRankList::Initialize(Bands bands) {
 }
 
 engine::Routine<> UIRewardRankList::RefreshUI() {
-    const auto setup = [](int index, const Row<RewardRankInformation>& band, BaseScrollViewObject* row, bool& res) {
+    const auto setup = [](int index, const Row<RewardRankInformation>& band, BaseScrollViewObject* row,
+                          bool& res) {
         auto* bandRow = RowForReward<UIRewardRankObject>(
-            *row, *band, engine::compose("UIRewardRankObject script. ({0}~{1})", band->rankStart, band->rankEnd));
-        if (!(res = bandRow)) return;
+            *row, *band,
+            engine::compose("UIRewardRankObject script. ({0}~{1})", band->rankStart, band->rankEnd));
+        res = bandRow != nullptr;
+        if (!res) return;
         bandRow->Setup(*band);
         row->SetupUID(engine::compose("{0:000000}", index));
     };
