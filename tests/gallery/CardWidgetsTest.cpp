@@ -150,9 +150,9 @@ TEST_F(CardWidgetsTest, ALongPressLeadsToTheDetailsOfEachKind) {
 
     Stuff glimmers(31005, 20);
     glimmers.originID = 21005;
-    const std::pair<Stuff, const char*> cases[] = {{Stuff(22001, 1), "memoryCard 22001"},
-                                                   {glimmers, "_card 21005"},
-                                                   {Stuff(40202, 1, 5, 0, 0, 0), "isntequip 5"},
+    const std::pair<Stuff, const char*> cases[] = {{Stuff(22001, 1), "memoryCardLibraryProfile 22001"},
+                                                   {glimmers, "_cardLibraryProfile 21005"},
+                                                   {Stuff(40202, 1, 5, 0, 0, 0), "CardSheet 5"},
                                                    {Stuff(10095, 1), "skin 10095"},
                                                    {Stuff(10020, 1), "10120"}};
     for (const auto& [stuff, expected] : cases) {
