@@ -33,11 +33,13 @@ bool placeAll(std::vector<Piece>& pieces, glm::ivec2 size) {
     return true;
 }
 
-// Doubles one side after the other until everything fits.
+// Doubles one side after the other until everything fits, and leaves out the empty rows at the bottom.
 glm::ivec2 findSize(std::vector<Piece>& pieces) {
     glm::ivec2 size(64, 64);
     while (!placeAll(pieces, size)) (size.x <= size.y ? size.x : size.y) *= 2;
-    return size;
+    int bottom = 1;
+    for (const Piece& piece : pieces) bottom = std::max(bottom, piece.at.y + piece.image.size.y + 1);
+    return {size.x, std::min(size.y, bottom)};
 }
 
 // The edge is repeated around the sprite, so that nothing else shines in where it is drawn larger.

@@ -2,6 +2,7 @@
 // time. Of each scene one frame is drawn, so the time for making its pictures is counted.
 #include <benchmark/benchmark.h>
 #include <fstream>
+#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -79,6 +80,7 @@ double residentMegabytes() {
 // Undrawn, no picture has pixels. Drawn without a graphics card, the pictures and the driver that works in
 // the card's place are counted as well; the driver stays in the process, so the undrawn case comes first.
 void MemoryInLobby(benchmark::State& state, bool draws) {
+    malloc_trim(0);  // what the case before has freed
     ServerProcess server;
     server.order({.headStart = Visit::veteran()});
     for (auto _ : state) {
