@@ -11,9 +11,11 @@
 #include "game/foundation/ProjectConfig.h"
 #include "game/lobby/LobbyHooks.h"
 #include "game/lobby/ScreenName.h"
+#include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/language/LangMaintainData.h"
 #include "game/shell/AndroidBackManager.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UISortNFilter.h"
 #include "game/ui/cards/UITagSelectPanel.h"
@@ -104,6 +106,10 @@ std::vector<engine::Object*> LobbyMode::GetActiveUIs() const {
 void LobbyMode::CloseAllUI() {
     CloseOpenScreens(false);
     UIViewFlow::ClearViewFlow(false);
+    // Some screens bring the hub back only when the player leaves them, and what opens next may not.
+    if (!IsInLobby() || uiHooks.lobby.isGachaOpen()) return;
+    SwitchLobbyUI(true);
+    CharacterCardCG::OpenActive();
 }
 
 // Walks a copy: what a screen does when it closes may change the registry.

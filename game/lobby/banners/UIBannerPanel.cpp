@@ -3,16 +3,13 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/foundation/ProjectConfig.h"
 #include "game/foundation/WebAddress.h"
 #include "game/lobby/banners/UIBanner.h"
 #include "game/lobby/banners/UIBannerDot.h"
-#include "game/masterdata/MasterDataHooks.h"
 #include "game/shell/ShellHooks.h"
 #include "game/shell/web/WebViewPage.h"
 
@@ -33,7 +30,6 @@ void UIBannerPanel::ClickBannerCB(const std::string& url) {
     if (url.empty()) return;
     std::string address;
     if (!MiscUtilities::IsWebviewURL(url, address)) return shellHooks.lobby.ExecuteCommandText(url);
-    address = engine::replaceAll(address, ProjectConfig::KeyWord::CDN, masterDataHooks.GetCDNDomain());
     if (WebViewPage* page = shellHooks.lobby.webViewPage()) page->OpenWebview("", address);
 }
 

@@ -1,3 +1,4 @@
+#include "game/lobby/LobbyMode.h"
 #include "game/quests/mopup/QuestPrepareUIForMopup.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/road/quests/QuestsTest.h"
@@ -100,6 +101,16 @@ TEST_F(MopUp, TheCardModeHasItsTabsAndFindsAWantedItem) {
     game->snapshot("mop_up_wanted_item");
     EXPECT_TRUE(game->find("Cells/21001_21001001") && !game->find("Tabs/Tab_1"));
     EXPECT_TRUE(game->shows(std::to_string(stock(bramsItem))));
+}
+
+TEST_F(MopUp, LeadsBackToTheHubWhenAllScreensWereClosedForIt) {
+    startInHub(veteranWith({{"21001", {21001001}}}));
+    tap("Navigation/Quest");
+    LobbyMode::instance()->CloseAllUI();
+    QuestSelector::ForceIntoMopUp(true, bramsItem);
+    rest();
+    tap("Head/Back");
+    EXPECT_TRUE(game->canPress("Navigation/Quest"));
 }
 
 TEST_F(MopUp, AQuestForGiftsNeedsNoDailyLimit) {
