@@ -109,6 +109,9 @@ TEST_F(MopUp, LeadsBackToTheHubWhenAllScreensWereClosedForIt) {
     LobbyMode::instance()->CloseAllUI();
     QuestSelector::ForceIntoMopUp(true, bramsItem);
     rest();
+    game->hold("Sheet/Members/1/Change", 1.5);  // the profile hides the hub
+    rest();
+    tap("Head/Back");
     tap("Head/Back");
     EXPECT_TRUE(game->canPress("Navigation/Quest"));
 }
