@@ -1,42 +1,58 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "tests/stage/Visit.h"
 
-// The buttons of the hub that open a screen for the player who has it all.
-inline constexpr const char* hubEntrances[] = {"Navigation/Character",
-                                               "Navigation/Team",
-                                               "Navigation/Quest",
-                                               "Navigation/Shop",
-                                               "Navigation/Gacha",
-                                               "Navigation/Tasks",
-                                               "Navigation/Guild",
-                                               "Features/Arena",
-                                               "Features/Expedition",
-                                               "Features/Tree",
-                                               "Features/Farming",
-                                               "Features/Crafting",
-                                               "Features/GuildSkill",
-                                               "Features/Memories",
-                                               "Features/Backpack",
-                                               "Features/Friends",
-                                               "Rail/News",
-                                               "Rail/Gifts",
-                                               "Rail/Campaigns",
-                                               "Rail/Benefits",
-                                               "Rail/VIP",
-                                               "Rail/Chat",
-                                               "Rail/Settings",
-                                               "Profile",
-                                               "ActionPoints",
-                                               "IdleGame/Route"};
+// The screens that the player who has it all can open from the hub, each with the buttons that lead there;
+// one written "hold Tile" is pressed long. From the last screen the back key and a button of its own lead one
+// back.
+inline constexpr const char* tourStops[] = {
+    "Navigation/Character",
+    "Navigation/Team",
+    "Navigation/Quest",
+    "Navigation/Shop",
+    "Navigation/Gacha",
+    "Navigation/Tasks",
+    "Navigation/Guild",
+    "Features/Arena",
+    "Features/Expedition",
+    "Features/Tree",
+    "Features/Farming",
+    "Features/Crafting",
+    "Features/GuildSkill",
+    "Features/Memories",
+    "Features/Backpack",
+    "Features/Friends",
+    "Rail/News",
+    "Rail/Gifts",
+    "Rail/Campaigns",
+    "Rail/Benefits",
+    "Rail/VIP",
+    "Rail/Chat",
+    "Rail/Settings",
+    "Profile",
+    "ActionPoints",
+    "IdleGame/Route",
+};
 
-inline void returnByBackKey(Visit& game, const std::string& entrance) {
-    constexpr int deepest = 3;
-    for (int presses = 0; !game.canPress(entrance); ++presses) {
-        if (presses == deepest) throw std::runtime_error("no way back from " + entrance);
-        game.pressBack();
-        game.settle();
-    }
-}
+// A finger that goes to one stop after the other.
+class HubTour {
+  public:
+    explicit HubTour(Visit& game) : game(game) {}
+
+    void goBefore(const std::string& stop);  // up to the screen with the stop's last button
+    void press();                            // that button, without waiting for anything
+    void enter();                            // the same, and waits until the screen is at rest
+    bool isBefore() const;                   // that button can be pressed
+    bool leaveByOwnButton();                 // false if there is none
+    void goHome();                           // by the back key
+
+  private:
+    void press(const std::string& button);
+    void follow(const std::string& button);
+
+    Visit& game;
+    std::vector<std::string> buttons;
+};

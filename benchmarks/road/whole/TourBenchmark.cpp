@@ -1,4 +1,4 @@
-// Every screen behind a button of the hub, for a player with 1,000 cards and 2,000 pieces. LOG=1 names the
+// Every stop of the hub's tour, for a player with 1,000 cards and 2,000 pieces. LOG=1 names the
 // screens with their figures.
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -45,9 +45,11 @@ struct Collector {
     }
 
     // Returns the longest frame; those of the press itself count as one.
-    double open(const char* entrance) {
+    double open(const char* stop) {
         constexpr int openingFrames = 60;
-        double longest = timeOf([&] { game.press(entrance); });
+        way.goBefore(stop);
+        game.settle();
+        double longest = timeOf([&] { way.press(); });
         for (int i = 0; i < openingFrames; ++i) longest = std::max(longest, timeOf([&] { game.step(); }));
         game.settle();
         return longest;
@@ -62,17 +64,18 @@ struct Collector {
     // The largest figure that `measure` gives on any screen; it is told the longest frame of the opening.
     double tour(const std::function<double(double)>& measure = std::identity()) {
         double largest = 0;
-        for (const char* entrance : hubEntrances) {
-            const double figure = measure(open(entrance));
-            if (std::getenv("LOG")) fmt::print(stderr, "TOUR {} {:.2f}\n", entrance, figure);
+        for (const char* stop : tourStops) {
+            const double figure = measure(open(stop));
+            if (std::getenv("LOG")) fmt::print(stderr, "TOUR {} {:.2f}\n", stop, figure);
             largest = std::max(largest, figure);
-            returnByBackKey(game, entrance);
+            way.goHome();
         }
         return largest;
     }
 
     ServerProcess server;
     Visit game;
+    HubTour way{game};
 };
 
 void TourFrames(benchmark::State& state) {

@@ -1,10 +1,19 @@
-// Every screen behind a button of the hub, with each of its tabs. With PICTURES it leaves one picture of
-// each.
+// Every stop of the hub's tour, with each of its tabs. With PICTURES it leaves one picture of each;
+// STOPS=Gacha goes only to those with that in their way.
 #include "engine/widgets/Toggle.h"
 #include "game/ui/cards/UITabObject.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/HubTour.h"
 #include "tests/stage/StageTest.h"
+
+namespace {
+
+std::string pictureName(std::string stop) {
+    for (const char* sign : {" > ", "/", " "}) stop = engine::replaceAll(stop, sign, "-");
+    return stop;
+}
+
+}  // namespace
 
 class Tour : public StageTest, public testing::WithParamInterface<std::tuple<std::string, bool>> {
   public:
@@ -12,7 +21,7 @@ class Tour : public StageTest, public testing::WithParamInterface<std::tuple<std
         const auto& [language, isWide] = GetParam();
         game->settle();
         game->wait(0.5);
-        game->snapshot("tour-" + language + (isWide ? "-wide-" : "-") + engine::replaceAll(what, "/", "-"));
+        game->snapshot("tour-" + language + (isWide ? "-wide-" : "-") + pictureName(what));
     }
 
     // A switch is no tab: it belongs to no group.
@@ -29,31 +38,32 @@ class Tour : public StageTest, public testing::WithParamInterface<std::tuple<std
         }
     }
 
-    void leaveByOwnButton(const std::string& entrance) {
-        game->tap(entrance);
+    void visit(HubTour& tour, const std::string& stop) {
+        SCOPED_TRACE(stop);
+        tour.goBefore(stop);
+        tour.enter();
+        lookAt(stop);
+        EXPECT_FALSE(tour.isBefore()) << "leads nowhere";
+        game->pressBack();
         game->settle();
-        game->wait(0.5);
-        for (const char* button : {"Back", "Close", "Cancel", "Foot/OK"}) {
-            if (!game->canPress(button)) continue;
-            game->press(button);
-            game->settle();
-            break;
-        }
-        ASSERT_TRUE(game->canPress(entrance)) << entrance << " has no button that leads back";
+        ASSERT_TRUE(tour.isBefore()) << "the back key doesn't lead one back";
+
+        tour.enter();
+        visitTabs(stop);
+        EXPECT_EQ(UILoading::Counter(), 0);
+        EXPECT_TRUE(tour.leaveByOwnButton() && tour.isBefore()) << "no button leads one back";
     }
 };
 
 TEST_P(Tour, EveryScreenOfTheHubIsWholeAndLeadsBack) {
+    const char* chosen = std::getenv("STOPS");
     startInHub(veteran(), std::get<bool>(GetParam()) ? wide : upright, std::get<std::string>(GetParam()));
     lookAt("hub");
-    for (const char* entrance : hubEntrances) {
-        game->tap(entrance);
-        lookAt(entrance);
-        EXPECT_FALSE(game->canPress(entrance)) << entrance << " leads nowhere";
-        visitTabs(entrance);
-        returnByBackKey(*game, entrance);
-        EXPECT_EQ(UILoading::Counter(), 0) << entrance;
-        leaveByOwnButton(entrance);
+    HubTour tour(*game);
+    for (const std::string stop : tourStops) {
+        if (chosen && stop.find(chosen) == stop.npos) continue;
+        visit(tour, stop);
+        tour.goHome();
     }
 }
 
