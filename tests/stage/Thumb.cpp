@@ -44,6 +44,10 @@ void Thumb::leaveTitle() {
     if (Visit::scene() != "0_Title") return;
     note("from the title to the lobby");
     server.clear();
+    game.await("the start button", [&] {  // past what the title says of the last fault
+        if (game.canPress("MsgBox/Window/Foot/OK")) game.press("MsgBox/Window/Foot/OK");
+        return game.find("Start");
+    });
     game.walkToLobby();
 }
 
@@ -111,12 +115,22 @@ void Thumb::comeHome() {
     }
 }
 
+// The relay's check holds a player until each of his groups has a member.
+bool Thumb::fillTeam() {
+    if (!game.canPress("Sheet/Buttons/Automatic")) return false;
+    note("home: fill the team");
+    game.press("Sheet/Buttons/Automatic");
+    game.tap("ui/teams_2_lobby_teamAuto/Window/Foot/OK");
+    return true;
+}
+
 // The back key where it helps; stories, battles and results want taps.
 void Thumb::stepHome(int attempt) {
     const std::vector<engine::Object*> targets = game.touchables();
     if (!game.find("Navigation/Quest") && game.canPress("Corner/Hide")) return game.press("Corner/Hide");
     for (const char* way : {"End/Close", "Onward/Lobby", "MsgBox/Window/Foot/OK"})
         if (game.canPress(way)) return note(std::string("home: ") + way), game.press(way);
+    if (attempt % 10 == 9 && fillTeam()) return;
     if (targets.empty() || (LobbyMode::IsInLobby() && (attempt < 20 || attempt % 4 != 0)))
         return note("home: back key"), game.pressBack();
     engine::Object& target = *oneOf(targets);

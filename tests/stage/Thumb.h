@@ -29,6 +29,7 @@ class Thumb {
     void leaveTitle();
     bool isHome() const;
     void stepHome(int attempt);
+    bool fillTeam();
     void note(std::string what);
 
     template <class T>

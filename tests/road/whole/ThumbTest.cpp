@@ -65,6 +65,7 @@ TEST_P(RestlessThumb, LeavesNothingThrownOrStuck) {
             expectWhatTheServerHas();
         } catch (const std::exception& trouble) {
             ADD_FAILURE() << trouble.what();
+            game->snapshot("thumb-" + std::to_string(GetParam()) + "-stuck");
         }
     }
     EXPECT_FALSE(HasFailure()) << "seed " << GetParam() << ", after:\n" << thumb.lastTouches();
