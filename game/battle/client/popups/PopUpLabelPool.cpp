@@ -23,6 +23,19 @@ PopUpLabel* PopUpLabelPool::Spawn(const glm::vec3& worldPos, float height, const
     return label;
 }
 
+// In a crowd the names would cover each other.
+void PopUpLabelPool::RaiseAboveOthers(engine::Object& name) const {
+    constexpr glm::vec2 room{190, 34};
+    std::vector<glm::vec2> taken;
+    for (engine::Object* other : ParentOfItems()->children())
+        if (other != &name && other->isActive()) taken.emplace_back(other->localPosition());
+    std::ranges::sort(taken, {}, &glm::vec2::y);
+    for (const glm::vec2& place : taken) {
+        const glm::vec2 way = place - glm::vec2(name.localPosition());
+        if (std::abs(way.x) < room.x && std::abs(way.y) < room.y) ShiftPopUp(name, {0, way.y + room.y});
+    }
+}
+
 void PopUpLabelPool::SpawnText_Dmg(glm::vec2 worldPos, const std::string& str, const glm::vec4& color) {
     PopUpLabel* label = Spawn({worldPos, 0}, 100, str);
     if (!label) return;
@@ -39,8 +52,10 @@ void PopUpLabelPool::SpawnText_Dmg(glm::vec2 worldPos, const std::string& str, c
 void PopUpLabelPool::SpawnText_Skill(const glm::vec3& worldPos, const std::string& str) {
     PopUpLabel* label = Spawn(worldPos, skillNameHeight, str);
     if (!label) return;
+    RaiseAboveOthers(*label->object());
     label->SetGroupAlpha(1);
-    engine::tweenValue(label, 1, 0, 0.2, [label](int alpha) { label->SetGroupAlpha(static_cast<float>(alpha)); },
+    engine::tweenValue(label, 1, 0, 0.2,
+                       [label](int alpha) { label->SetGroupAlpha(static_cast<float>(alpha)); },
                        {.delay = 0.8});
     RecycleAfter(label, 1);
 }

@@ -21,12 +21,14 @@ class PopUpLabelPool : public ComponentPool<PopUpLabel> {
   private:
     engine::Object* ParentOfItems() const override { return parent ? parent.get() : object(); }
     PopUpLabel* Spawn(const glm::vec3& worldPos, float height, const std::string& str);
+    void RaiseAboveOthers(engine::Object& name) const;
     const engine::Camera* SceneCamera() const;
 
     engine::Ref<engine::Object> parent;
     engine::Ref<engine::Camera> vellumCamera, mainCam;
 
-    FIELDS(PopUpLabelPool, engine::Component, componentPrefab, capacity, maxSize, parent, vellumCamera, mainCam)
+    FIELDS(PopUpLabelPool, engine::Component, componentPrefab, capacity, maxSize, parent, vellumCamera,
+           mainCam)
 };
 
 }  // namespace RBattleSystem::Client

@@ -14,12 +14,14 @@ namespace {
 
 constexpr auto plainHud = R"({"Panel": {},
     "BattleUISystem": {"autoUltButton": "Auto", "autoUltLabel": "Auto/Label", "battleUnitUIPrefab": "Unit",
-                       "playerSkillBtnPrefab": "Skills/Skill"},
+                       "playerSkillBtnPrefab": "Skills/Skill", "skillTextPool": "Names"},
     "children": [
       {"name": "Auto", "at": [0, 300], "Widget": {}, "BoxCollider": {}, "UIButton": {},
        "children": [{"name": "Label", "Label": {}}]},
       {"name": "Skills", "children": [{"name": "Skill", "active": false, "at": [0, -300], "Sprite": {},
                                        "BoxCollider": {"size": [80, 80, 0]}, "UIButton": {}}]},
+      {"name": "Names", "PopUpTextPool": {"componentPrefab": "Names/Name"}, "children": [
+        {"name": "Name", "active": false, "Label": {}, "PopUpText": {"label": "Names/Name"}}]},
       {"name": "Unit", "active": false, "Widget": {}, "BoxCollider": {}, "UIButton": {},
        "UIBattleUnitController": {"icon": "Unit/Face", "frame": "Unit/Frame", "buffsLayout": "Unit/Buffs",
                                   "buffIconPrefab": "Unit/Buff"},
@@ -91,6 +93,16 @@ TEST_F(PlainHud, BuffsAndSkillsHaveIconsOfTheirOwn) {
     EXPECT_THAT(stage.errors, testing::Contains("PSkill_64000 icon not found"));
     EXPECT_THAT(atlases, testing::IsSupersetOf(
                              {"icons/CharIcon_", "icons/Rare_", "icons/BuffIcon_", "icons/PSkill_"}));
+}
+
+TEST_F(PlainHud, NamesOfSkillsDoNotCoverEachOther) {
+    std::set<float> heights;
+    for (int unit = 0; unit < 4; unit++) hud->PopSkillText({}, "Hot Edge");
+    for (const engine::Object* name : stage.get("Names").children())
+        if (name->isActive()) heights.insert(name->localPosition().y);
+    ASSERT_EQ(heights.size(), 4u);
+    for (auto lower = heights.begin(); std::next(lower) != heights.end(); ++lower)
+        EXPECT_GT(*std::next(lower) - *lower, 30);
 }
 
 }  // namespace
