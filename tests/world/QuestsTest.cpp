@@ -1,7 +1,8 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "game/battle/core/BattleSystemVer2.h"
 #include "game/battle/core/BuildBattle.h"
+#include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "tests/engine/base/LogRecorder.h"
 #include "tests/game/battle/core/BattleStage.h"
@@ -68,4 +69,18 @@ TEST(Quests, TheFirstCompanionsWinTheNewPlayersRoadOnItsOwnExperience) {
                 << "quest " << quest->questID << " at level " << level << ", seed " << seed;
         grown.experience += quest->cardExperience;
     }
+}
+
+// Its text can't tell the time by itself: what it is given are ticks.
+TEST(Quests, TheStarForSpeedNamesItsTime) {
+    DataFolder device;
+    SampleWorld world;
+    for (const auto& area : BattleAreaData::GetTable())
+        for (const auto& quest : BattleMapData::GetDataInfos(area->id))
+            for (int i = 0; i < std::ssize(quest->starType); i++) {
+                if (quest->starType[i] != StarCondition::PassedInTurns) continue;
+                const std::string seconds = std::to_string(quest->GetStarCondition(i)->front() / 60);
+                EXPECT_THAT(quest->GetStarConditionInfo(i), testing::HasSubstr(" " + seconds + " "))
+                    << area->id << ", " << quest->questID;
+            }
 }
