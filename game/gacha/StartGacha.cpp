@@ -6,7 +6,6 @@
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/LobbyHooks.h"
 #include "game/lobby/commands/CommandManager.h"
-#include "game/lobby/speedaccess/SpeedAccess.h"
 #include "game/ui/UIHooks.h"
 
 void StartGacha() {
@@ -16,12 +15,13 @@ void StartGacha() {
     lobbyHooks.gacha.GetGachaPrefab = [](const Stuff& reward) {
         return RevealChoice::GetGachaPrefab("", "", BaseDataInfo(reward).originInfo.get());
     };
-    lobbyHooks.gacha.SetupReveal = [](engine::Object& screen, const Stuff& reward, const engine::Handler<>& next) {
+    lobbyHooks.gacha.SetupReveal = [](engine::Object& screen, const Stuff& reward,
+                                      const engine::Handler<>& next) {
         auto* reveal = screen.get<Gacha>();
         if (reveal) reveal->Setup(reward, BaseDataInfo(reward), next, next, next, false);
         return reveal != nullptr;
     };
-    SpeedAccess::ShowBoxRates = [](engine::Object& screen, std::shared_ptr<GachaInfo> box) {
+    lobbyHooks.gacha.ShowBoxRates = [](engine::Object& screen, std::shared_ptr<GachaInfo> box) {
         if (auto* rates = screen.get<UIGachaInfoPanel>()) rates->Setup(std::move(box));
     };
     CommandManager::AddPreset(CommandType::GACHA, [](engine::Object&, const CommandData& command) {

@@ -10,6 +10,8 @@
 #include "game/lobby/LobbyInterfaces.h"
 #include "game/masterdata/records/Stuff.h"
 
+class GachaInfo;
+
 // What the lobby asks of the features above it. Each of them fills in its functions when it starts; until
 // then the answers are harmless. A `screen` has been opened by the lobby and is still hidden.
 struct LobbyHooks {
@@ -59,11 +61,16 @@ struct LobbyHooks {
         // Its end, skip and skip-all all lead to `next`. False if the object is no reveal.
         std::function<bool(Screen reveal, const Stuff& reward, Action next)> SetupReveal =
             [](Screen, const Stuff&, const Action&) { return false; };
+        // Shows what a box may hold, on the screen "2_lobby_gachaRate_item".
+        std::function<void(Screen, std::shared_ptr<GachaInfo> box)> ShowBoxRates = [](Screen, const auto&) {};
     } gacha;
 
     // game/shop
     struct Shop {
         std::function<std::shared_ptr<PurchaseService>()> MakeIAPManager = [] { return nullptr; };
+        // Lets the cashier button of a banner's template, if it has one, sell this product.
+        std::function<void(engine::Object& banner, int cashierID)> LinkCashierButton = [](engine::Object&,
+                                                                                          int) {};
     } shop;
 
     // game/social

@@ -5,7 +5,6 @@
 
 #include "engine/base/Handler.h"
 #include "engine/scene/Object.h"
-#include "game/shell/avatar/AvatarFigures.h"
 
 class CommandData;
 class WebViewPage;
@@ -44,8 +43,6 @@ struct ShellHooks {
 
     // game/cards
     std::function<void()> DestroyPreloadBtChar = [] {};
-    std::function<void(engine::Object& preview, const Card&, const UserInfo& avatar)> ShowAvatar =
-        DressAvatarFigures;
     std::function<void()> PreloadBtChar_team = [] {};
 };
 

@@ -1,7 +1,6 @@
 #include "game/shop/StartShop.h"
 
 #include "game/lobby/LobbyHooks.h"
-#include "game/lobby/banners/UIBanner.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/shop/UICommercePanel.h"
 #include "game/shop/cashier/CashierButton.h"
@@ -40,8 +39,10 @@ void LinkBannerToProduct(engine::Object& banner, int cashierID) {
 }  // namespace
 
 void StartShop() {
-    lobbyHooks.shop.MakeIAPManager = [] { return std::make_shared<IAPManager>(std::make_unique<TavrinIAP>()); };
-    UIBanner::LinkCashierButton = LinkBannerToProduct;
+    lobbyHooks.shop.MakeIAPManager = [] {
+        return std::make_shared<IAPManager>(std::make_unique<TavrinIAP>());
+    };
+    lobbyHooks.shop.LinkCashierButton = LinkBannerToProduct;
 
     CommandManager::AddPreset<UICommercePanel>(CommandType::SHOP, PresetShopTab);
     CommandManager::AddPreset<UIShopPanel>(CommandType::SHOP_ABOVE, PresetLoneShop);

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "game/foundation/SceneHelpers.h"
 #include "game/foundation/WebAddress.h"
+#include "game/lobby/LobbyHooks.h"
 #include "game/lobby/banners/BannerPicture.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/userdata/ClientData.h"
@@ -19,7 +20,7 @@ void UIBanner::Initialize(int idx, const BannerInformation& info, Callback cb) {
     MiscUtilities::SwitchState(goButton, !URL.empty() && !MiscUtilities::IsWebviewURL(URL, address));
     const bool isOffer = std::ranges::any_of(ClientData::instance().popupBanner,
                                              [idx](const auto& offer) { return offer->id == idx; });
-    if (idx > 0 && templateObject && isOffer) LinkCashierButton(*templateObject, idx);
+    if (idx > 0 && templateObject && isOffer) lobbyHooks.shop.LinkCashierButton(*templateObject, idx);
 }
 
 void UIBanner::Initialize(int idx, const std::string& url, const BannerInfo& banner, Callback cb) {

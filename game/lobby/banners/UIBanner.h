@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "engine/base/Handler.h"
@@ -12,10 +11,6 @@
 class UIBanner : public BaseScrollViewObject {
   public:
     using Callback = engine::Handler<const std::string&>;  // gets the target
-
-    // game/shop: lets the cashier button of a banner's template, if it has one, sell this product.
-    inline static std::function<void(engine::Object& banner, int cashierID)> LinkCashierButton =
-        [](engine::Object&, int) {};
 
     static std::string UIDOf(int index);  // banners and their dots are sorted by it
 

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/foundation/CoRoutineHub.h"
+#include "game/lobby/LobbyHooks.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
@@ -117,7 +118,7 @@ void SpeedAccess::CheckGachaBoxRate() {
     const auto* box = info ? ClientData::instance().item_gachaList.get(info->param1) : nullptr;
     if (!box) return;
     if (engine::Object* screen = LobbyMode::instance()->OpenUIByConfig("2_lobby_gachaRate_item"))
-        ShowBoxRates(*screen, *box);
+        lobbyHooks.gacha.ShowBoxRates(*screen, *box);
 }
 
 void SpeedAccess::ClickCB(const CommandData& command) {

@@ -13,7 +13,6 @@ namespace engine {
 class Container;
 }
 class BaseScrollView;
-class GachaInfo;
 class ItemInformation;
 class UIButton;
 class UIStuff;
@@ -23,10 +22,6 @@ class UITimePeriod;
 class SpeedAccess : public engine::Component {
   public:
     using UseAction = engine::Handler<Row<ItemInformation>>;
-
-    // game/gacha: shows what a box may hold, on the screen "2_lobby_gachaRate_item", which is still hidden.
-    inline static std::function<void(engine::Object& screen, std::shared_ptr<GachaInfo> box)> ShowBoxRates =
-        [](engine::Object&, const auto&) {};
 
     engine::Handler<> closeCB;
 

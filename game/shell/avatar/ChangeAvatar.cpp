@@ -17,6 +17,7 @@
 #include "game/net/NetHooks.h"
 #include "game/net/ServerAPI.h"
 #include "game/shell/ShellHooks.h"
+#include "game/shell/avatar/AvatarFigures.h"
 #include "game/shell/avatar/AvatarRules.h"
 #include "game/shell/avatar/ChooseDate.h"
 #include "game/shell/avatar/ProfileChange.h"
@@ -198,7 +199,7 @@ void ChangeAvatar::ShowLook() {
     SetText(faceHint, partName("face", changeInfo->faceID));
     SetText(hairHint, partName("hair", changeInfo->hairID));
     SetText(genderHint, Caption::Get("1_avatar_gender", Caption::Get("1_avatar_gender_" + gender)));
-    if (spine) shellHooks.ShowAvatar(*spine, *card, *changeInfo);
+    if (spine) DressAvatarFigures(*spine, *card, *changeInfo);
     CoRoutineHub::GetInstance()->start(ShowProfileText());
 }
 

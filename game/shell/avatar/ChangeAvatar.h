@@ -87,7 +87,7 @@ class ChangeAvatar : public engine::Component {
     engine::Ref<engine::Label> info;
     engine::Ref<engine::Label> faceHint, hairHint, genderHint;
     engine::Ref<engine::Button> faceBtn_r, faceBtn_l, hairBtn_r, hairBtn_l;
-    engine::Ref<engine::Object> spine;  // the preview; see shellHooks.ShowAvatar
+    engine::Ref<engine::Object> spine;  // the preview; see DressAvatarFigures
 
     bool isAvatarMode = false;
     engine::Handler<bool> okCB;
