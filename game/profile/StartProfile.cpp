@@ -17,7 +17,8 @@
 namespace {
 
 CharaProfile* OpenOwnCard(const TeamHooks::Profile& wanted) {
-    CharaProfile* profile = wanted.isMemoryCard ? CharaProfile::GetMemoryCardProfileUI() : CharaProfile::GetCharaProfileUI();
+    CharaProfile* profile =
+        wanted.isMemoryCard ? CharaProfile::GetMemoryCardProfileUI() : CharaProfile::GetCharaProfileUI();
     if (!profile) return nullptr;
     profile->InitialData(wanted.assetID, wanted.assetList, false);
     profile->isPreparingBattle = wanted.isPreparingBattle;
@@ -41,14 +42,16 @@ engine::Object* OpenRankedCard(const std::string& assetID, const CharaProfile::A
 }
 
 void OpenFromLibrary(bool isMemoryCard, int cardID, const std::vector<int>& idList, bool isEnemy) {
-    CharaProfileLibrary* profile = isMemoryCard ? CharaProfileLibrary::GetMemoryCardProfileLibraryUI() : CharaProfileLibrary::GetCharaProfileLibraryUI();
+    CharaProfileLibrary* profile = isMemoryCard ? CharaProfileLibrary::GetMemoryCardProfileLibraryUI()
+                                                : CharaProfileLibrary::GetCharaProfileLibraryUI();
     if (!profile) return;
     profile->InitialData(cardID, idList, isEnemy, true);
     profile->closeCB = nullptr;
     profile->Open();
 }
 
-void ShowLibraryCard(engine::Object& screen, const LobbyHooks::Profile::Preview& preview, engine::Handler<> opened, engine::Handler<> closeCB) {
+void ShowLibraryCard(engine::Object& screen, const LobbyHooks::Profile::Preview& preview,
+                     engine::Handler<> opened, engine::Handler<> closeCB) {
     auto* profile = screen.get<CharaProfileLibrary>();
     if (!profile) return;
     opened();
@@ -64,7 +67,8 @@ void ShowCardOfTile(engine::Object& screen, int cardID, engine::Handler<> update
 
 // A command may name only the kind of card.
 void PresetProfile(CharaProfile& profile, const CommandData& command) {
-    const std::shared_ptr<Card> ofKind = LookUp::first(ClientData::instance().myCards, &Card::id, command.param1);
+    const std::shared_ptr<Card> ofKind =
+        LookUp::first(ClientData::instance().myCards, &Card::id, command.param1);
     profile.InitialData(command.strParam1.empty() && ofKind ? ofKind->assetID : command.strParam1, {}, false);
     profile.closeCB = nullptr;
 }
@@ -72,8 +76,12 @@ void PresetProfile(CharaProfile& profile, const CommandData& command) {
 }  // namespace
 
 void StartProfile() {
-    cardHooks.OpenProfile = [](bool isMemoryCard, const std::string& assetID, const auto& cardList, engine::Handler<> closeCB) {
-        OpenOwnCard({.assetID = assetID, .assetList = cardList, .isMemoryCard = isMemoryCard, .closeCB = std::move(closeCB)});
+    cardHooks.OpenProfile = [](bool isMemoryCard, const std::string& assetID, const auto& cardList,
+                               engine::Handler<> closeCB) {
+        OpenOwnCard({.assetID = assetID,
+                     .assetList = cardList,
+                     .isMemoryCard = isMemoryCard,
+                     .closeCB = std::move(closeCB)});
     };
     cardHooks.OpenLibraryProfile = OpenFromLibrary;
     teamHooks.OpenProfile = [](const TeamHooks::Profile& wanted) {
@@ -83,8 +91,10 @@ void StartProfile() {
     uiHooks.details.ShowCard = ShowCardOfTile;
     uiHooks.details.OpenRankedCard = OpenRankedCard;
     lobbyHooks.profile.ShowLibraryCard = ShowLibraryCard;
-    lobbyHooks.profile.WatchStory = [](const std::string& assetID, const auto& cardList, engine::Handler<> closeCB) {
-        CharaProfile* profile = OpenOwnCard({.assetID = assetID, .assetList = cardList, .closeCB = std::move(closeCB)});
+    lobbyHooks.profile.WatchStory = [](const std::string& assetID, const auto& cardList,
+                                       engine::Handler<> closeCB) {
+        CharaProfile* profile =
+            OpenOwnCard({.assetID = assetID, .assetList = cardList, .closeCB = std::move(closeCB)});
         if (profile) profile->WatchStory();
         return profile != nullptr;
     };

@@ -10,6 +10,16 @@
 // back.
 inline constexpr const char* tourStops[] = {
     "Navigation/Character",
+    "Navigation/Character > Cells/Cell(Clone)",
+    "Navigation/Character > Cells/Cell(Clone) > Growth/LevelUp",
+    "Navigation/Character > Cells/Cell(Clone) > Growth/LimitBreak",
+    "Navigation/Character > Cells/Cell(Clone) > Growth/Awaken",
+    "Navigation/Character > Cells/Cell(Clone) > ShowSkills > RaiseSkills",
+    "Navigation/Character > Cells/Cell(Clone) > ShowEquipment > Gear/Rows/000",
+    "Navigation/Character > Cells/Cell(Clone) > ShowBond > ShowGifts > Rows/0_1_40/Thing",
+    "Navigation/Character > ShowMemories > Cells/Cell(Clone)",
+    "Navigation/Character > cardscreens_Character/People",
+    "Navigation/Character > cardscreens_Character/People > People/2",
     "Navigation/Team",
     "Navigation/Quest",
     "Navigation/Shop",

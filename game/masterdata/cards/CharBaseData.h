@@ -17,7 +17,7 @@ class CharBaseInformation {
     std::string voice;
     LanguageDictionary cv;
     LanguageDictionary lastName;
-    std::string birthPlace, camp;
+    std::string birthPlace, camp;  // like all plain texts, these may name a caption: "#key"
     int birthMonth = 0, birthDay = 0;
     std::string favorite, hate;
     LanguageDictionary info;

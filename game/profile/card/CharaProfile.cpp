@@ -63,7 +63,8 @@ void CharaProfile::Close() {
     showing.stop();
     forceShowAbility = true;
     isPreparingBattle = isSendingUseItem = ProfileState::isOtherPlayerData = false;
-    for (ItemConsumer* dialog : std::initializer_list<ItemConsumer*>{handlingItemConsumerForCardExp, awakenUI})
+    for (ItemConsumer* dialog :
+         std::initializer_list<ItemConsumer*>{handlingItemConsumerForCardExp, awakenUI})
         if (dialog && dialog->isActive()) dialog->Close();
     handlingItemConsumerForCardExp = nullptr;
     CloseStory();
@@ -87,7 +88,8 @@ void CharaProfile::RefreshUI() {
 
 void CharaProfile::PresetCard() {
     const ClientData& data = ClientData::instance();
-    card = LookUp::first(ProfileState::isOtherPlayerData ? data.targetTempPlayerCards : data.myCards, &Card::assetID, AssetID);
+    card = LookUp::first(ProfileState::isOtherPlayerData ? data.targetTempPlayerCards : data.myCards,
+                         &Card::assetID, AssetID);
 }
 
 std::shared_ptr<Card> CharaProfile::OwnedCardOfKind(int cardID) {
@@ -99,7 +101,9 @@ bool CharaProfile::IsMemoryCardPanel() const {
 }
 
 FailureDialog CharaProfile::ClosingIfLost(FailureDialog failure) {
-    failure.ok = {this, [this] { if (isActive()) Close(); }};
+    failure.ok = {this, [this] {
+                      if (isActive()) Close();
+                  }};
     return failure;
 }
 

@@ -46,7 +46,8 @@ void CharaProfile::CloseStory() {
 void CharaProfile::ForgetBondGain() {
     lastKizuna = -1;
     if (card && cardInfo && kizuna_exp)
-        kizuna_exp->Setup(card->GetAttribute(AttributeKey::Card::kizuna), 0, cardInfo->GetKizunaCurve(), cardInfo->GetKizunaMax());
+        kizuna_exp->Setup(card->GetAttribute(AttributeKey::Card::kizuna), 0, cardInfo->GetKizunaCurve(),
+                          cardInfo->GetKizunaMax());
 }
 
 engine::Routine<> CharaProfile::UpdateKizunaContent() {
@@ -66,7 +67,10 @@ void CharaProfile::UpdateKizunaValue() {
         gifts->PresetSelector({this, &CharaProfile::ClickKizunaItemsCB}, {});
         const bool wasShown = gifts->isActive();
         gifts->InitializeSelector("ItemKizuna", {this, &CharaProfile::ClickKizunaItemCB},
-                                  [](const Item* item) { if (item) ShowWhereToGet(item->id); }, {});
+                                  [](const Item* item) {
+                                      if (item) ShowWhereToGet(item->id);
+                                  },
+                                  {});
         if (wasShown) gifts->Initialize();
     }
     RefreshKizunaExp(card->GetAttribute(AttributeKey::Card::kizuna));
@@ -74,7 +78,8 @@ void CharaProfile::UpdateKizunaValue() {
 
 void CharaProfile::RefreshKizunaExp(int experience) {
     if (!kizuna_exp) return;
-    kizuna_exp->Setup(experience, lastKizuna < 0 ? 0 : experience - lastKizuna, cardInfo->GetKizunaCurve(), cardInfo->GetKizunaMax());
+    kizuna_exp->Setup(experience, lastKizuna < 0 ? 0 : experience - lastKizuna, cardInfo->GetKizunaCurve(),
+                      cardInfo->GetKizunaMax());
     if (kizuna_exp->isActive()) kizuna_exp->UpdateUI();
     lastKizuna = experience;
 }
@@ -93,7 +98,9 @@ void CharaProfile::ClickKizunaItemsCB(const std::vector<Stuff>& gifts) {
     });
     const Action no(this, &CharaProfile::MultiSelectKizunaItem_No);
     const AwaitedAnswer answer(no);
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_character_attribute_kizuna_enhanceMsg"), answer.Then(yes), answer.Then(no));
+    UIPopUp_::Open(Caption::Get("uipop_system"),
+                   Caption::Get("2_lobby_character_attribute_kizuna_enhanceMsg"), answer.Then(yes),
+                   answer.Then(no));
 }
 
 void CharaProfile::ClickKizunaItemCB(const Item* item) {
@@ -106,16 +113,21 @@ void CharaProfile::ClickKizunaItemCB(const Item* item) {
     const auto MultiSelectKizunaItem_Ok = [this, one](int amount) {
         amount > 0 ? GiveGifts({Stuff(one.id, amount)}) : MultiSelectKizunaItem_No();
     };
-    dialog->Setup(one, one, CardGifts::LargestAmount(item->id, *card, *cardInfo), "2_lobby_character_attribute_kizuna_selectMsg", "",
-                  {this, MultiSelectKizunaItem_Ok}, {this, &CharaProfile::MultiSelectKizunaItem_No});
+    dialog->Setup(one, one, CardGifts::LargestAmount(item->id, *card, *cardInfo),
+                  "2_lobby_character_attribute_kizuna_selectMsg", "", {this, MultiSelectKizunaItem_Ok},
+                  {this, &CharaProfile::MultiSelectKizunaItem_No});
 }
 
 void CharaProfile::GiveGifts(std::vector<Stuff> gifts) {
     const auto UseItemCB_CardAttribute = [this](const Reply& reply) {
-        if (!reply->responsePrefab_uiAsset.empty()) OpenResultScreen(reply->responsePrefab_uiBundle, "SuccessPanel_kizuna");
+        if (!reply->responsePrefab_uiAsset.empty())
+            OpenResultScreen(reply->responsePrefab_uiBundle, "SuccessPanel_kizuna");
         RefreshUI();
     };
-    UseItems(std::move(gifts), Request(this, ClosingIfLost({})).WithoutOverlay().Finally([this] { isSendingUseItem = false; }).Merge(UseItemCB_CardAttribute));
+    UseItems(std::move(gifts), Request(this, ClosingIfLost({}))
+                                   .WithoutOverlay()
+                                   .Finally([this] { isSendingUseItem = false; })
+                                   .Merge(UseItemCB_CardAttribute));
 }
 
 void CharaProfile::UseItems(std::vector<Stuff> items, ServerAPI::callback_sro cb) {

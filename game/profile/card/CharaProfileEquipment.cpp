@@ -42,7 +42,8 @@ void ShowSlotHints(const BaseScrollView* list, engine::Object* equipHint, engine
     if (!ProfileState::isOtherPlayerData)
         for (const UIEquipmentInfo* row : CardGrid::CellsOf<UIEquipmentInfo>(list)) {
             canEquip |= row->canEquip;
-            canUpgrade |= row->thisAsset && (row->canLimitBreak || row->canRefine || row->canRefineBonus || row->canRareUp);
+            canUpgrade |= row->thisAsset &&
+                          (row->canLimitBreak || row->canRefine || row->canRefineBonus || row->canRareUp);
         }
     OptionalWidgets::Show(equipHint, canEquip);
     OptionalWidgets::Show(upgradeHint, canUpgrade);
@@ -70,7 +71,9 @@ engine::Routine<> CharaProfile::UpdateEquipList_isntEquip() {
     if (!equipScrollView) co_return;
     const std::vector<int> slots = SlotsOfKind(true);
     ShowSlotCopies(slots);
-    const auto setup = [this](int, int slot, BaseScrollViewObject* row, bool& res) { res = SetupSlotRow(row, slot, slot) != nullptr; };
+    const auto setup = [this](int, int slot, BaseScrollViewObject* row, bool& res) {
+        res = SetupSlotRow(row, slot, slot) != nullptr;
+    };
     equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await equipScrollView->ShowList(slots, setup, {}, ScrollTarget::Start);
     ShowSlotHints(equipScrollView, hint_isntEquipment_canEquip, hint_isntEquipment_canUpgrade);
@@ -86,7 +89,8 @@ engine::Routine<> CharaProfile::UpdateEquip2List() {
             widget->clickContainer->buttonID = "EquipedEquipment_" + std::to_string(slot);
             widget->clickContainer->RegisterID();
         }
-        if (engine::Object* parent = ListRows::At(equip2overwriteTranform, place)) row->object()->setParent(parent, engine::Placement::Reset);
+        if (engine::Object* parent = ListRows::At(equip2overwriteTranform, place))
+            row->object()->setParent(parent, engine::Placement::Reset);
     };
     equip2ScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await equip2ScrollView->ShowList(SlotsOfKind(false), setup, {}, ScrollTarget::Start);
@@ -104,7 +108,8 @@ std::shared_ptr<Asset> CharaProfile::PieceIn(int slot) const {
     const std::string* assetID = card->reference.get(SlotKey(slot));
     if (!assetID || assetID->empty()) return nullptr;
     const ClientData& data = ClientData::instance();
-    return ProfileState::isOtherPlayerData ? LookUp::first(data.targetTempAsset, &Asset::assetID, *assetID) : data.GetAsset(*assetID);
+    return ProfileState::isOtherPlayerData ? LookUp::first(data.targetTempAsset, &Asset::assetID, *assetID)
+                                           : data.GetAsset(*assetID);
 }
 
 UIEquipmentInfo* CharaProfile::SetupSlotRow(BaseScrollViewObject* row, int place, int slot) {
@@ -115,7 +120,9 @@ UIEquipmentInfo* CharaProfile::SetupSlotRow(BaseScrollViewObject* row, int place
     }
     SetupSlot(*widget, place, slot);
     row->SetupUID(engine::compose("{0:000}", place));
-    if (const int build = widget->thisAsset ? widget->thisAsset->GetAttribute(AttributeKey::Equip::buildID) : 0; build > 0)
+    if (const int build =
+            widget->thisAsset ? widget->thisAsset->GetAttribute(AttributeKey::Equip::buildID) : 0;
+        build > 0)
         buildIDs.push_back(build);
     return widget;
 }
@@ -126,14 +133,20 @@ void CharaProfile::SetupSlot(UIEquipmentInfo& widget, int place, int slot) {
     const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
     widget.slot = slot;
     // After a lost answer the row closes itself like a screen; the refresh brings it back.
-    widget.InitialForDetail(place, piece, {.refineCB = refined, .refineBonusCB = refined, .unbindCB = {this, &CharaProfile::ChangeEquipCB}, .refreshPanelCB = {this, &CharaProfile::RefreshUI}}, type);
+    widget.InitialForDetail(place, piece,
+                            {.refineCB = refined,
+                             .refineBonusCB = refined,
+                             .unbindCB = {this, &CharaProfile::ChangeEquipCB},
+                             .refreshPanelCB = {this, &CharaProfile::RefreshUI}},
+                            type);
     widget.longPressCB = {this, &CharaProfile::OpenAssetDetail};
     OptionalWidgets::Show(widget.refineBtn, piece && !ProfileState::isOtherPlayerData);
     OptionalWidgets::Show(widget.noneEquipmentHint, !piece);
     if (piece) return;
     widget.isInitialComplete = true;  // or it would hide as a tile of nothing
     if (widget.equipTypeUI) widget.equipTypeUI->Setup(type, true);
-    if (const Row<EquipTypeInformation> kind = EquipTypeData::GetDataInfo(type)) OptionalWidgets::Write(widget.noneEquipmentHint, kind->GetName());
+    if (const Row<EquipTypeInformation> kind = EquipTypeData::GetDataInfo(type))
+        OptionalWidgets::Write(widget.noneEquipmentHint, kind->GetName());
 }
 
 // The runes once more, outside their page.
@@ -160,16 +173,18 @@ void CharaProfile::RefineEquipCB(std::shared_ptr<Asset>, int) {
 }
 
 void CharaProfile::OpenAssetDetail(UITemplateCard* widget, std::shared_ptr<Asset> asset) {
-    engine::Object* screen = asset ? EquipmentData::GetEquipDetailUI(asset->id, widget->info_equip.get()) : nullptr;
+    engine::Object* screen =
+        asset ? EquipmentData::GetEquipDetailUI(asset->id, widget->info_equip.get()) : nullptr;
     auto* detail = screen ? screen->get<UIEquipmentInfo>() : nullptr;
     if (!detail) return;
     const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
-    detail->InitialForDetail(0, std::move(asset),
-                             {.refineCB = refined,
-                              .refineBonusCB = refined,
-                              .unbindCB = {detail, [detail](std::shared_ptr<Asset>, int) { detail->Close(); }},
-                              .refreshPanelCB = {this, &CharaProfile::RefreshUI}},
-                             -1);
+    detail->InitialForDetail(
+        0, std::move(asset),
+        {.refineCB = refined,
+         .refineBonusCB = refined,
+         .unbindCB = {detail, [detail](std::shared_ptr<Asset>, int) { detail->Close(); }},
+         .refreshPanelCB = {this, &CharaProfile::RefreshUI}},
+        -1);
 }
 
 // -- Putting on and taking off --
@@ -180,9 +195,12 @@ void CharaProfile::ChangeEquipCB(std::shared_ptr<Asset> equip, int slot) {
     const int type = cardInfo->equipmentType.at(slot);
     const auto fits = [&](const std::shared_ptr<Asset>& piece) {
         const Row<EquipmentInformation> row = EquipmentData::GetDataInfo(piece->id);
-        return row && row->type == type && (piece->bindingAssetID.empty() || piece->bindingAssetID == AssetID);
+        return row && row->type == type &&
+               (piece->bindingAssetID.empty() || piece->bindingAssetID == AssetID);
     };
-    const auto chosen = [this, slot](const UIAssetPanel::Assets& pieces) { SelectEquipCB(slot, pieces.empty() ? "" : pieces.front()->assetID); };
+    const auto chosen = [this, slot](const UIAssetPanel::Assets& pieces) {
+        SelectEquipCB(slot, pieces.empty() ? "" : pieces.front()->assetID);
+    };
     selector->Setup(LookUp::all(ClientData::instance().GetAssets(SerialDataInfo::Type::EQUIPMENT), fits),
                     IsRuneType(type) ? "EquipSelect_isnt" : "EquipSelect", 1,
                     equip ? UIAssetPanel::Assets{equip} : UIAssetPanel::Assets(), {this, chosen}, false);
@@ -200,12 +218,15 @@ void CharaProfile::UnbindAllEquip() {
     if (!CanGrow()) return;
     std::vector<int> filled;
     for (int slot = 0; slot < std::ssize(cardInfo->equipmentType); ++slot)
-        if (const std::string* worn = card->reference.get(SlotKey(slot)); worn && !worn->empty()) filled.push_back(slot);
-    if (!filled.empty()) ServerAPI::DoAction("equip", "unbind", {}, AssetID, Params{{"slotIDs", filled}}, ChangeEquipAPICB());
+        if (const std::string* worn = card->reference.get(SlotKey(slot)); worn && !worn->empty())
+            filled.push_back(slot);
+    if (!filled.empty())
+        ServerAPI::DoAction("equip", "unbind", {}, AssetID, Params{{"slotIDs", filled}}, ChangeEquipAPICB());
 }
 
 ServerAPI::callback_sro CharaProfile::ChangeEquipAPICB() {
-    return Request(this, ClosingIfLost(FailureDialog::Usual("character_change_equip"))).Merge([this](const Reply&) { RefreshUI(); });
+    return Request(this, ClosingIfLost(FailureDialog::Usual("character_change_equip")))
+        .Merge([this](const Reply&) { RefreshUI(); });
 }
 
 void CharaProfile::EquipSaveToPreset() {
@@ -218,5 +239,6 @@ void CharaProfile::EquipSaveToPreset() {
 }
 
 void CharaProfile::EquipChangeFromPreset() {
-    if (UIPresetPanel* panel = CanGrow() ? PresetPanel() : nullptr) panel->Setup_selectPresetToCard(AssetID, {this, &CharaProfile::RefreshUI});
+    if (UIPresetPanel* panel = CanGrow() ? PresetPanel() : nullptr)
+        panel->Setup_selectPresetToCard(AssetID, {this, &CharaProfile::RefreshUI});
 }

@@ -19,6 +19,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/TaskData.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/masterdata/language/Localizer.h"
 #include "game/masterdata/records/UserInfo.h"
 #include "game/profile/rules/GrowthStanding.h"
@@ -188,10 +189,10 @@ void CharaProfile::ShowBaseData(const CharBaseInformation* charInfo) {
     Write(base_birthday, player ? CharBaseData::GetBirth(0, player->birthMonth, player->birthDay)
                                 : CharBaseData::GetBirth(0, charInfo->birthMonth, charInfo->birthDay));
     Write(base_lastName, charInfo->GetLastName());
-    Write(base_birthplace, charInfo->birthPlace);
-    Write(base_camp, charInfo->camp);
-    Write(base_favorate, charInfo->favorite);
-    Write(base_hate, charInfo->hate);
+    Write(base_birthplace, LanguageLoader::ProcessString(charInfo->birthPlace));
+    Write(base_camp, LanguageLoader::ProcessString(charInfo->camp));
+    Write(base_favorate, LanguageLoader::ProcessString(charInfo->favorite));
+    Write(base_hate, LanguageLoader::ProcessString(charInfo->hate));
     Write(base_height, engine::compose("{0}", charInfo->height));
     Write(base_weight, engine::compose("{0}", charInfo->weight));
     Write(base_age, charInfo->GetAge());

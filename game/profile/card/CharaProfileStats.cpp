@@ -11,7 +11,8 @@
 // Turning the pages, and the page of stats.
 
 void CharaProfile::ShowPage(const engine::Object* page) {
-    for (engine::Object* other : {abilityGO, skillInfoGO, equipInfoGO}) OptionalWidgets::Show(other, other == page);
+    for (engine::Object* other : {abilityGO, skillInfoGO, equipInfoGO})
+        OptionalWidgets::Show(other, other == page);
     if (skillSwitch) skillSwitch->SetStatus(page && page == skillInfoGO.get());
     if (equipSwitch) equipSwitch->SetStatus(page && page == equipInfoGO.get());
 }
@@ -43,7 +44,8 @@ void CharaProfile::UpdateAbilityUI() {
     if (BPNum) BPNum->Setup(sheet.BattlePower());
     if (ability_total) ability_total->SetSource(engine::writeJson(sheet.all));
     if (ability_base) ability_base->SetSource(engine::writeJson(sheet.base));
-    if (ability_extra) ability_extra->SetSource(engine::writeJson(sheet.Breakdown(ability_extra_invisibleZero)));
+    if (ability_extra)
+        ability_extra->SetSource(engine::writeJson(sheet.Breakdown(ability_extra_invisibleZero)));
     if (resistance) resistance->SetSource(engine::writeJson(StatSheet::Resistances(*cardInfo)));
     for (const std::string key : {"HP", "MP", "SP", "ATK", "DEF", "AGI", "CRI", "MAG", "MDEF"})
         if (!infoList.contains(key)) infoList[key] = Caption::Get("ability_info_" + key);

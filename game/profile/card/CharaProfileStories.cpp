@@ -31,11 +31,13 @@ engine::Routine<> CharaProfile::UpdateStoryList() {
     OptionalWidgets::Show(kizuna_storyUnavailableHint, isPreparingBattle);
     OptionalWidgets::Show(kizunaBtn, true);
     return ListEpisodes(CharEventData::GetDataInfos(*card), [this](UIStoryCard& row, const Episode& episode) {
-        return row.Setup(episode, card, {this, &CharaProfile::ClickStoryCB}, {this, &CharaProfile::ClickStoryCB_unlock});
+        return row.Setup(episode, card, {this, &CharaProfile::ClickStoryCB},
+                         {this, &CharaProfile::ClickStoryCB_unlock});
     });
 }
 
-engine::Routine<> CharaProfile::ListEpisodes(Rows<CharEventInformation> episodes, std::function<bool(UIStoryCard&, const Episode&)> setup) {
+engine::Routine<> CharaProfile::ListEpisodes(Rows<CharEventInformation> episodes,
+                                             std::function<bool(UIStoryCard&, const Episode&)> setup) {
     bool deservesHint = false;
     const auto fill = [&](int, const Episode& episode, auto* row, bool& res) {
         auto* widget = row->object()->template get<UIStoryCard>();
@@ -71,11 +73,16 @@ void CharaProfile::ClickStoryCB(Episode episode) {
 
     lastViewedStory = episode;
     const Action finished(this, &CharaProfile::ClickStoryCB_Finished);
-    report = EpisodeReport::Send(episode->id, {this, [this](std::shared_ptr<APIData::ExitBattleResult> reply) {
-        tempSaveBtResult = std::move(reply);
-        ClickStoryCB_Finished();
-    }});
-    PlayCharacterStory({.name = episode->eventName, .isAdult = episode->isAdult, .outline = episode->GetOutline(), .tags = episode->tag}, finished);
+    report =
+        EpisodeReport::Send(episode->id, {this, [this](std::shared_ptr<APIData::ExitBattleResult> reply) {
+                                              tempSaveBtResult = std::move(reply);
+                                              ClickStoryCB_Finished();
+                                          }});
+    PlayCharacterStory({.name = episode->eventName,
+                        .isAdult = episode->isAdult,
+                        .outline = episode->GetOutline(),
+                        .tags = episode->tag},
+                       finished);
 }
 
 void CharaProfile::EnterBattleEpisode(const Episode& episode) {
@@ -84,9 +91,11 @@ void CharaProfile::EnterBattleEpisode(const Episode& episode) {
     Close();
     const Action comeBack(this, &CharaProfile::ReOpenProfileByRecord);
     const Action enter(this, [this, episode, comeBack] {
-        if (LobbyMode* lobby = LobbyMode::instance()) lobby->EnterBattleInit(episode->cardID, episode->id, episodeQuestType, {}, comeBack);
+        if (LobbyMode* lobby = LobbyMode::instance())
+            lobby->EnterBattleInit(episode->cardID, episode->id, episodeQuestType, {}, comeBack);
     });
-    QuestSelector::ForceIntoQuest(episode->cardID, episode->id, comeBack, comeBack, enter, comeBack, episodeQuestType);
+    QuestSelector::ForceIntoQuest(episode->cardID, episode->id, comeBack, comeBack, enter, comeBack,
+                                  episodeQuestType);
 }
 
 void CharaProfile::ClickStoryCB_Finished() {
@@ -102,10 +111,12 @@ void CharaProfile::ClickStoryCB_Finished() {
 
 void CharaProfile::ShowCheckAutoReadNextStory() {
     if (!CanGrow() || !lastViewedStory || lastViewedStory->cardID != card->id) return;
-    const Episode next = LookUp::first(CharEventData::GetDataInfos(card->id), &CharEventInformation::order, lastViewedStory->order + 1);
+    const Episode next = LookUp::first(CharEventData::GetDataInfos(card->id), &CharEventInformation::order,
+                                       lastViewedStory->order + 1);
     if (!next || !next->CanWatch(*card) || !autoReadNextStoryObject) return;
     autoReadNextStoryObject->setActive(true);
-    if (autoReadNextStoryCard) autoReadNextStoryCard->Setup(next, card, {this, &CharaProfile::ClickStoryCB}, {});
+    if (autoReadNextStoryCard)
+        autoReadNextStoryCard->Setup(next, card, {this, &CharaProfile::ClickStoryCB}, {});
 }
 
 // -- Unlocking --
@@ -114,7 +125,8 @@ void CharaProfile::ClickStoryCB_unlock(Episode episode) {
     const Row<RefineInformation> price = RefineData::GetDataInfo(episode->refineType_unlock, 0, true);
     if (!price || !CanGrow()) return;
     const std::vector<Stuff> materials = price->GetAllRequire();
-    ItemConsumer::OpenItemConsume("2_lobby_itemConsume", Caption::Get("2_lobby_memoryCard_story_unLock_title"),
+    ItemConsumer::OpenItemConsume("2_lobby_itemConsume",
+                                  Caption::Get("2_lobby_memoryCard_story_unLock_title"),
                                   {Caption::Get("2_lobby_memoryCard_story_unLock_msg")}, materials,
                                   {this, [this, materials] { UnlockStory(materials); }});
 }

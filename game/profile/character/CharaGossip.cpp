@@ -33,16 +33,21 @@ void CharaGossip::Setup(bool active, std::shared_ptr<Card> ofCard) {
 void CharaGossip::RefreshUI() {
     if (!card || !scrollView) return;
     const int heard = card->GetAttribute(AttributeKey::Card::gossip);
-    const auto setup = [heard, showsLocked = showLockedGossip](int index, const Row<CharGossipInformation>& gossip, BaseScrollViewObject* row, bool& res) {
+    const auto setup = [heard, showsLocked = showLockedGossip](int index,
+                                                               const Row<CharGossipInformation>& gossip,
+                                                               BaseScrollViewObject* row, bool& res) {
         row->SetupUID(engine::compose("{0:000}", index));
         const bool isLocked = heard < gossip->counter;
         auto* widget = row->object()->get<CharaGossipObject>();
-        if (!widget) engine::logWarning(engine::compose("Cannot find component [CharaGossipObject] at index: {0}", index));
+        if (!widget)
+            engine::logWarning(
+                engine::compose("Cannot find component [CharaGossipObject] at index: {0}", index));
         res = widget && (showsLocked || !isLocked);
         if (res) widget->Setup(index, gossip->eventName, gossip->isAdult, isLocked);
     };
     scrollView->SetSort(NumericNameOrder{.isAscending = sortAscending});
-    CoRoutineHub::GetInstance()->start(scrollView->ShowList(CharGossipData::GetDataInfos(card->id), setup, {}, ScrollTarget::Start));
+    CoRoutineHub::GetInstance()->start(
+        scrollView->ShowList(CharGossipData::GetDataInfos(card->id), setup, {}, ScrollTarget::Start));
 }
 
 void CharaGossip::Close() {

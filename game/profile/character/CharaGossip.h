@@ -26,8 +26,8 @@ class CharaGossipObject : public engine::Component {
     ACTIONS(TriggerEvent)
 };
 
-// The short stories about a card, which open one after the other as its gossip count grows. As a screen it has
-// a UIViewFlow beside it.
+// The short stories about a card, which open one after the other as its gossip count grows. As a screen it
+// has a UIViewFlow beside it.
 class CharaGossip : public engine::Component {
   public:
     void Setup(bool active, std::shared_ptr<Card> card);

@@ -19,7 +19,8 @@ class CharacterKizunaInfo : public CharaProfile {
     void UpdateKizunaValue() override;
 
     Cards CardsOfCharacter(const std::function<bool(const CardInformation&)>& isWanted) const;
-    engine::Routine<> ListCards(BaseScrollView& list, Cards cards, BaseScrollView::SetupFunction<std::shared_ptr<Card>> setup);
+    engine::Routine<> ListCards(BaseScrollView& list, Cards cards,
+                                BaseScrollView::SetupFunction<std::shared_ptr<Card>> setup);
     engine::Routine<> UpdateExpeditionEventList();
     engine::Routine<> UpdateGossipEventList();
     void ClickGossipEventCardCB(UITemplateCard* widget, std::shared_ptr<Asset>);
@@ -32,7 +33,8 @@ class CharacterKizunaInfo : public CharaProfile {
 
     Ref<UITemplateCard> lastSelectedGossipEventCard;
 
-    FIELDS(CharacterKizunaInfo, CharaProfile, nickNameBtn, nickNameHint, expeditionEventScrollView, gossipEventCardScrollView, charaGossip)
+    FIELDS(CharacterKizunaInfo, CharaProfile, nickNameBtn, nickNameHint, expeditionEventScrollView,
+           gossipEventCardScrollView, charaGossip)
     ACTIONS(SetNickName, CancelSelectGossipEventCard)
 };
 

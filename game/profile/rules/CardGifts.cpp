@@ -22,7 +22,8 @@ int LargestAmount(int itemID, const Card& card, const CardInformation& row) {
     const Row<ItemInformation> item = ItemData::GetDataInfo(itemID);
     if (!item) return 0;
     const int full = ExpCurveData::GetTotalExpByLevel(row.GetKizunaMax(), row.GetKizunaCurve());
-    return LargestAmount(ClientData::instance().CountCanUseMaxTimes(itemID, 1), full - card.GetAttribute(AttributeKey::Card::kizuna),
+    return LargestAmount(ClientData::instance().CountCanUseMaxTimes(itemID, 1),
+                         full - card.GetAttribute(AttributeKey::Card::kizuna),
                          BondGifts::GetKizunaValue(*item, &row, LikingsOf(row).get()).points);
 }
 

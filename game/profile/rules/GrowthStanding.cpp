@@ -11,7 +11,9 @@
 namespace {
 
 bool HoldsAll(const std::vector<Stuff>& materials) {
-    return std::ranges::all_of(materials, [](const Stuff& material) { return ClientData::instance().IsItemEnough(material.id, material.amount); });
+    return std::ranges::all_of(materials, [](const Stuff& material) {
+        return ClientData::instance().IsItemEnough(material.id, material.amount);
+    });
 }
 
 bool CanPayStep(const std::optional<std::vector<Stuff>>& materials) {
@@ -21,7 +23,8 @@ bool CanPayStep(const std::optional<std::vector<Stuff>>& materials) {
 bool HoldsExperience() {
     return std::ranges::any_of(ClientData::instance().myItems, [](const Item& stack) {
         const Row<ItemInformation> item = stack.amount > 0 ? ItemData::GetDataInfo(stack.id) : nullptr;
-        return item && item->usage == ItemUsageType::Consumables && item->param1 == ItemParam_Consumable::ADD_CARD_EXP;
+        return item && item->usage == ItemUsageType::Consumables &&
+               item->param1 == ItemParam_Consumable::ADD_CARD_EXP;
     });
 }
 
@@ -33,15 +36,18 @@ bool GrowthStanding::IsAtLevelCap(const Card& card) {
 
 GrowthStanding::GrowthStanding(const Card& card, const CardInformation& row) {
     const ClientData& player = ClientData::instance();
-    canLevelUp = !IsAtLevelCap(card) && HoldsExperience() && player.GetItemAmount(ConfigIntData::GetConfig("itemIDForGold")) > 0;
+    canLevelUp = !IsAtLevelCap(card) && HoldsExperience() &&
+                 player.GetItemAmount(ConfigIntData::GetConfig("itemIDForGold")) > 0;
     canBreakLimit = card.limit < row.limit && CanPayStep(row.GetLimitBreakRequire(card.limit));
     meetsRareUpCondition = player.CanRareUpCard(card);
-    canRareUp = meetsRareUpCondition && card.rare < row.GetRareMax() && CanPayStep(row.GetRareUpRequire(card.rare));
+    canRareUp =
+        meetsRareUpCondition && card.rare < row.GetRareMax() && CanPayStep(row.GetRareUpRequire(card.rare));
 }
 
 AwakeningStanding::AwakeningStanding(const Card& card, const CardInformation& row) {
     using Key = Card::QualifyKey;
-    const bool isAwakened = card.HasExtraQualify(Key::awaken), isSpecial = card.HasExtraQualify(Key::awaken_sp);
+    const bool isAwakened = card.HasExtraQualify(Key::awaken),
+               isSpecial = card.HasExtraQualify(Key::awaken_sp);
     const auto step = [&](bool isOpen, const char* qualify, int level) {
         return Step{isOpen, isOpen && card.GetLevel() >= level && HoldsAll(row.GetAwakenRequire(qualify))};
     };

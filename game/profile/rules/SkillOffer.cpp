@@ -17,7 +17,8 @@ int EnhancementsOf(const Card& card, int skillID) {
 }
 
 int CapOf(const Card& card, const SkillInformation& skill) {
-    return skill.GetEnhanceMax(card.HasExtraQualify(Card::QualifyKey::awaken), card.HasExtraQualify(Card::QualifyKey::awaken_sp));
+    return skill.GetEnhanceMax(card.HasExtraQualify(Card::QualifyKey::awaken),
+                               card.HasExtraQualify(Card::QualifyKey::awaken_sp));
 }
 
 SkillOffer NewOffer(std::string title) {
@@ -45,17 +46,21 @@ SkillOffer SkillOffer::Refining(const std::shared_ptr<Card>& card, const CardInf
     const AbilityStatus::ForDouble stats = row.GetStatus_all({card, true, ClientData::instance().myProfile});
     SkillOffer offer = NewOffer(skill->GetName());
     for (const int at : {enhance, enhance < CapOf(*card, *skill) ? enhance + 1 : enhance}) {
-        offer.description.push_back(skill->GetEffectInfo(stats.atk, stats.mag, at, stats.skillPowerRate, card->limit));
-        offer.description.push_back(Caption::Get("2_lobby_item_itemConsume_cardExp_level") + std::to_string(at + 1));
+        offer.description.push_back(
+            skill->GetEffectInfo(stats.atk, stats.mag, at, stats.skillPowerRate, card->limit));
+        offer.description.push_back(Caption::Get("2_lobby_item_itemConsume_cardExp_level") +
+                                    std::to_string(at + 1));
     }
-    offer.materials = skill->GetRefineRequire(enhance, offer.failedReason, card->HasExtraQualify(Card::QualifyKey::awaken),
-                                              card->HasExtraQualify(Card::QualifyKey::awaken_sp));
+    offer.materials =
+        skill->GetRefineRequire(enhance, offer.failedReason, card->HasExtraQualify(Card::QualifyKey::awaken),
+                                card->HasExtraQualify(Card::QualifyKey::awaken_sp));
     return offer;
 }
 
 SkillOffer SkillOffer::Awakening(const std::shared_ptr<Card>& card, const CardInformation& row, int skillID) {
     const Row<SkillInformation> skill = SkillData::GetDataInfo(skillID);
-    SkillOffer offer = NewOffer(engine::compose(Caption::Get("2_lobby_enhance_skill_Awaken_title"), skill->GetName()));
+    SkillOffer offer =
+        NewOffer(engine::compose(Caption::Get("2_lobby_enhance_skill_Awaken_title"), skill->GetName()));
     offer.materials = skill->GetAwakenRequire(card.get(), offer.failedReason);
     if (!offer.failedReason.empty()) return offer;
 
@@ -65,8 +70,9 @@ SkillOffer SkillOffer::Awakening(const std::shared_ptr<Card>& card, const CardIn
                                form.GetInfo(stats.atk, stats.mag, at, stats.skillPowerRate, card->limit));
     };
     const int enhance = EnhancementsOf(*card, skillID);
-    offer.description = {describe(*skill, enhance), Caption::Get("2_lobby_enhance_skill_notAwaken"),
-                         describe(*SkillData::GetDataInfo(row.GetAwakenSkill(skillID, card->limit)), enhance + 1),
-                         Caption::Get("2_lobby_enhance_skill_Awaken")};
+    offer.description = {
+        describe(*skill, enhance), Caption::Get("2_lobby_enhance_skill_notAwaken"),
+        describe(*SkillData::GetDataInfo(row.GetAwakenSkill(skillID, card->limit)), enhance + 1),
+        Caption::Get("2_lobby_enhance_skill_Awaken")};
     return offer;
 }

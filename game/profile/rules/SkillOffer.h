@@ -13,7 +13,8 @@ class CardInformation;
 struct SkillOffer {
     static SkillOffer Refining(const std::shared_ptr<Card>& card, const CardInformation& row, int skillID);
     static SkillOffer Awakening(const std::shared_ptr<Card>& card, const CardInformation& row, int skillID);
-    static std::vector<int> RefinableSkills(const Card& card, const CardInformation& row);  // also at their cap
+    static std::vector<int> RefinableSkills(const Card& card,
+                                            const CardInformation& row);  // also at their cap
 
     bool IsAtCap() const { return failedReason == "2_lobby_enhance_no_refineType"; }
 

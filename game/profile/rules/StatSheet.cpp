@@ -22,15 +22,17 @@ engine::Dictionary<std::string, std::string> StatSheet::Breakdown(bool invisible
     const AbilityStatus::ForDouble own(base), worn(equips), rest(other);
     engine::Dictionary<std::string, std::string> texts;
     for (const auto& [key, value] : AbilityStatus::ParseToDictionary(own))
-        texts[key] = AbilityStatus::ValueChangeProcess(invisibleZero, {value, worn.GetAbility(key), rest.GetAbility(key)});
+        texts[key] = AbilityStatus::ValueChangeProcess(invisibleZero,
+                                                       {value, worn.GetAbility(key), rest.GetAbility(key)});
     return texts;
 }
 
 engine::Dictionary<std::string, int> StatSheet::Resistances(const CardInformation& row) {
-    const std::pair<std::string, double> factors[] = {{"earth", row.resistance_earth}, {"water", row.resistance_water},
-                                                      {"fire", row.resistance_fire},   {"wind", row.resistance_wind},
-                                                      {"light", row.resistance_light}, {"dark", row.resistance_dark}};
+    const std::pair<std::string, double> factors[] = {
+        {"earth", row.resistance_earth}, {"water", row.resistance_water}, {"fire", row.resistance_fire},
+        {"wind", row.resistance_wind},   {"light", row.resistance_light}, {"dark", row.resistance_dark}};
     engine::Dictionary<std::string, int> percents;
-    for (const auto& [element, factor] : factors) percents["resistance_" + element] = BattleFormula::ToInt((factor - 1.0) * -100);
+    for (const auto& [element, factor] : factors)
+        percents["resistance_" + element] = BattleFormula::ToInt((factor - 1.0) * -100);
     return percents;
 }

@@ -1,5 +1,7 @@
 // Every way in which a card grows, against the server.
 #include "game/equipment/detail/UIEquipmentInfo.h"
+#include "game/masterdata/archive/TableArchive.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/profile/rules/CardPreview.h"
 #include "game/profile/rules/StatSheet.h"
 #include "tests/road/profile/ProfileTest.h"
@@ -30,8 +32,7 @@ class Growing : public ProfileTest {
         EXPECT_EQ(game->text("Identity/Level"), std::to_string(stored.GetLevel()));
         EXPECT_EQ(game->text("Identity/Power"), std::to_string(stats.BattlePower()));
     }
-    void agreeTwice() {
-        game->answer("Yes");
+    void agree() {
         game->answer("Yes");
         rest();
     }
@@ -40,7 +41,7 @@ class Growing : public ProfileTest {
         while (game->find("Foot/Ten")) {
             game->tap("Foot/Ten");
             const std::string promised = game->text("Foot/After/Now");
-            agreeTwice();
+            agree();
             EXPECT_EQ(std::to_string(serversCard(SAFFI).GetLevel()), promised);
         }
         EXPECT_EQ(own(SAFFI)->GetLevel(), CardData::GetMaxLevel(*own(SAFFI), false));
@@ -173,16 +174,30 @@ TEST_F(Growing, TheLastLimitBreakEndsWithAMessage) {
     EXPECT_TRUE(game->find("Receive"));
 }
 
+TEST_F(Growing, FeedingAsksFirstWhereTheConfigurationWantsIt) {
+    startInHub(veteran());
+    const std::string table = ReadTable(SampleWorldFolder() / "tables/ConfigInt.json");
+    const std::string key = R"("key":"charaProfile_AskForUpgrate_chara","content":)";
+    ASSERT_THAT(table, HasSubstr(key + "0"));
+    ConfigIntData::SetDataInfo(engine::replaceAll(table, key + "0", key + "1"));
+    open(SAFFI);
+    tap("Growth/LevelUp");
+    tap("Window/Foot/OK");
+    EXPECT_EQ(game->answer("Yes"), caption("2_lobby_character_upgradeCard_askInfo"));
+    rest();
+    EXPECT_EQ(serversCard(SAFFI).GetLevel(), 21);
+}
+
 TEST_F(Growing, ARefusedChoiceIsNotSpentWithTheNext) {
     startInHub(rich(50, 20));
     open(SAFFI);
     tap("Growth/LevelUp");
     server.play({.at = "UseItem", .kind = Kind::Refusal, .text = "Not today", .number = -1});
     game->tap("Foot/Five");
-    agreeTwice();
+    agree();
     EXPECT_EQ(game->answer(), "Not today");
     game->tap("Foot/Ten");
-    agreeTwice();
+    agree();
     EXPECT_EQ(serversCard(SAFFI).GetLevel(), 30);
 }
 
@@ -217,7 +232,7 @@ TEST_F(Growing, AGiftThatTheGateDropsBlocksNothing) {
 TEST_F(Growing, EveryFailureIsToldAndLeavesNothingBehind) {
     startInHub(veteran());
     const std::pair<const char*, std::function<void()>> actions[] = {
-        {"UseItem", [&] { tap("Growth/LevelUp"), confirm(); }},
+        {"UseItem", [&] { tap("Growth/LevelUp"), tap("Window/Foot/OK"); }},
         {"UseItem", [&] { tap("ShowBond"), tap("ShowGifts"), give(PIE, false); }},
         {"LimitBreakCard", [&] { tap("Growth/LimitBreak"), confirm(); }},
         {"DoAction", [&] { tap("Growth/Reset"), game->answer("Yes"); }},

@@ -10,7 +10,10 @@ namespace {
 
 class ProfilePages : public ProfileTest, public testing::WithParamInterface<const char*> {
   protected:
-    void SetUp() override { startInHub(veteran(), upright, GetParam()); }
+    void SetUp() override {
+        const std::string language = GetParam();
+        startInHub(veteran(), language == "en" ? upright : wide, language);
+    }
 
     void picture(const std::string& name) { game->snapshot(name + "-" + GetParam()); }
     void visit(const std::string& button, const std::string& name) {
