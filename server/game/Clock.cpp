@@ -22,6 +22,10 @@ int64_t periodNumber(DateTime date, EndTimeType period) {
     return 0;
 }
 
+TimeSpan restOf(int64_t length, DateTime date) {
+    return {length - inServerZone(date).ticks % length};
+}
+
 }  // namespace
 
 DateTime now() {
@@ -53,6 +57,14 @@ DateTime inServerZone(DateTime date) {
 
 bool isSamePeriod(DateTime a, DateTime b, EndTimeType period) {
     return periodNumber(a, period) == periodNumber(b, period);
+}
+
+TimeSpan restOfDay(DateTime date) {
+    return restOf(TimeSpan::DAY, date);
+}
+
+TimeSpan restOfWeek(DateTime date) {
+    return restOf(7 * TimeSpan::DAY, date);
 }
 
 }  // namespace server

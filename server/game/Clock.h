@@ -16,5 +16,7 @@ std::string dateText(engine::DateTime date);  // for records that hold their dat
 engine::DateTime inServerZone(engine::DateTime date);
 // Whether two moments lie in one day, week (from Monday) or month. Without a period they always do.
 bool isSamePeriod(engine::DateTime a, engine::DateTime b, EndTimeType period);
+engine::TimeSpan restOfDay(engine::DateTime date);
+engine::TimeSpan restOfWeek(engine::DateTime date);
 
 }  // namespace server

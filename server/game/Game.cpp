@@ -56,6 +56,7 @@ void workOnce(Call& call, const Command& command) {
     updateBenefits(call);
     recordGemChanges(call, command.name, itemsBefore);
     call.addCollectionsToReply();
+    tellTaskDeadlines(call);
     if (!token.empty() && call.store.hasChanges())
         keepAnswer(player, {std::string(command.name), token, call.now, call.reply});
 }

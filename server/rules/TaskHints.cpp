@@ -28,6 +28,18 @@ std::vector<std::string> countersOf(const TaskInformation& task) {
     return keys;
 }
 
+std::string deadlineOf(const TaskInformation& task) {
+    const bool isEvent = task.groupID > 0, isDaily = task.taskType == TaskType::Daily;
+    return std::string("z_hintKey_task_notification") + (isEvent ? "_event" : "") + (isDaily ? "_daily" : "");
+}
+
+engine::TimeSpan timeToReceive(const TaskInformation& task, engine::DateTime now) {
+    const engine::TimeSpan onShow = task.viewTime().GetEndTime() - now;
+    if (task.taskType == TaskType::Daily) return std::min(onShow, restOfDay(now));
+    if (task.taskType == TaskType::Weekly) return std::min(onShow, restOfWeek(now));
+    return onShow;
+}
+
 }  // namespace
 
 void countTaskHints(Call& call) {
@@ -40,6 +52,22 @@ void countTaskHints(Call& call) {
         for (const std::string& key : countersOf(*task)) counters[key] += waits;
     }
     for (const auto& [key, count] : counters) setHint(player, key, count);
+}
+
+void tellTaskDeadlines(Call& call) {
+    constexpr int farthest = 30 * 24 * 60 * 60;
+    if (!call.reply.contains("hints")) return;
+    std::map<std::string, int> deadlines;
+    for (const Row<TaskInformation>& task : TaskData::GetTable()) {
+        int& seconds = deadlines.try_emplace(deadlineOf(*task), farthest).first->second;
+        if (!task->invisible && canReceive(call, *task))
+            seconds =
+                static_cast<int>(std::min<double>(seconds, timeToReceive(*task, call.now).totalSeconds()));
+    }
+    engine::Dictionary<std::string, int> hints = call.player().hints;
+    for (const auto& [key, seconds] : deadlines)
+        hints[ConfigStringData::GetConfig(key)] = seconds < farthest ? seconds : -1;
+    call.send("hints", hints);
 }
 
 }  // namespace server

@@ -68,6 +68,22 @@ TEST_F(DailyLifeTest, HintsCountTheRewardsThatWait) {
     EXPECT_EQ(send("ReceiveTaskGift", "{'id':[503]}").get<Hints>("hints").at("taskgroup_1"), 0);
 }
 
+TEST_F(DailyLifeTest, CountersTellPhonesWhenAWaitingRewardIsLost) {
+    using Hints = engine::Dictionary<std::string, int>;
+    constexpr int hour = 60 * 60;
+    pass({});
+    setNow(*engine::parseDate("2026/6/10 12:00+08:00"));
+    Hints hints = send("GetTaskList").get<Hints>("hints");
+    EXPECT_EQ(hints.at("taskNotification_daily"), 12 * hour) << "the login's, until midnight";
+    EXPECT_EQ(hints.at("taskNotification"), -1);
+
+    arrange([](Call& call) { countForTasks(call, {.condition = "equipenhance", .times = 5}); });
+    send("ReceiveTaskGift", "{'id':[101]}");
+    hints = send("ReceiveTaskGift", "{'id':[151]}").get<Hints>("hints");
+    EXPECT_EQ(hints.at("taskNotification_daily"), -1);
+    EXPECT_EQ(hints.at("taskNotification"), 4 * 24 * hour + 12 * hour) << "the week's, until Monday";
+}
+
 TEST_F(DailyLifeTest, TasksPayOnceAndBeginAnewWithTheirPeriod) {
     EXPECT_EQ(send("ReceiveTaskGift", "{'id':[102]}").result(), "#server_taskNotDone");
     EXPECT_EQ(send("ReceiveTaskGift", "{'id':[101,101]}").result(), "#server_taskNotDone");
