@@ -68,7 +68,7 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     lookIntoPauseMenu();
     EXPECT_EQ(engine::time().timeScale(), 1.5f);
 
-    game->tap("Bottom/Skill");
+    game->tap("BottomLeft/Skill");
     game->wait(0.4);
     snapshot("picker");
     game->press(*engine::findFirst<BaseScrollView>()->GetObject(0)->object());
@@ -114,7 +114,7 @@ TEST_F(Fight, ItsScreensAreWholeInChinese) {
         game->wait(0.4);
         game->snapshot("tw-" + name);
     };
-    look("Bottom/Skill", "picker");
+    look("BottomLeft/Skill", "picker");
     game->pressBack();
     look("Pause", "pause");
     look("Row0/Detail", "details");
@@ -258,7 +258,7 @@ TEST_F(Fight, TwelveASideFitTheScreen) {
     follow(practiseInCrowd(*game, 12, 40000));
     game->wait(4);
     game->await("a calm moment", [&] { return !player->IsPaused(); });
-    for (const char* panel : {"Unit0", "Unit11", "Unit10000", "Auto", "Bottom/Skill"})
+    for (const char* panel : {"Unit0", "Unit11", "Unit10000", "Auto", "BottomLeft/Skill"})
         EXPECT_TRUE(game->canPress(panel)) << panel;
     game->snapshot("crowd");
 

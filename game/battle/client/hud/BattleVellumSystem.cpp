@@ -77,16 +77,16 @@ void BattleVellumSystem::SetupUIForUnit(const ShownUnit& u, engine::Handler<int>
                                }};
 }
 
-// When whole teams fight side by side, the panels shrink into two rows.
+// A small team's panels are larger; when whole teams fight side by side, they shrink into two rows.
 void BattleVellumSystem::FitPanels() const {
     auto* grid = battleUnitUIPrefab->object()->parent()->get<engine::Grid>();
     if (!grid) return;
     const int count = static_cast<int>(battleUnitUIs.size());
-    if (count > panelsAtFullSize) {
-        grid->maxPerLine = (count + 1) / 2;
-        const float scale = std::min(0.72f, static_cast<float>(panelsAtFullSize) / grid->maxPerLine);
-        grid->object()->setLocalScale({scale, scale, 1});
-    }
+    const bool isCrowd = count > panelsAtFullSize;
+    const int perLine = isCrowd ? (count + 1) / 2 : count;
+    const float scale = std::min(isCrowd ? 0.72f : 1.2f, static_cast<float>(panelsAtFullSize) / perLine);
+    grid->maxPerLine = isCrowd ? perLine : 0;
+    grid->object()->setLocalScale({scale, scale, 1});
     grid->layOut();
 }
 

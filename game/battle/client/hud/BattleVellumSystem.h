@@ -108,7 +108,7 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
     engine::Ref<VellumBattleUnitController> bossStatusUI;
     engine::Ref<engine::Label> countdownLabel;
     engine::Ref<VellumBattleUnitController> battleUnitUIPrefab, hpBarPrefab;  // copies stand beside them
-    int panelsAtFullSize = 6;                                                 // more are drawn smaller
+    int panelsAtFullSize = 6;                                                 // side by side
     engine::Ref<EffectResultObjectPool> effectResultObjectPool;
     engine::Ref<PopUpLabelPool> popUpTextPool, skillTextPool;
     ColorsConfigSO textColorConfig;
