@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/things/ItemData.h"
 
 namespace {
 
@@ -15,6 +16,11 @@ int64_t DivideUp(int64_t a, int64_t b) {
 }
 
 }  // namespace
+
+bool ExpFeeding::IsFood(const ItemInformation& item, bool forUnits) {
+    return item.usage == (forUnits ? ItemUsageType::Consumables : ItemUsageType::MemoryCardExp) &&
+           item.param1 == ItemParam_Consumable::ADD_CARD_EXP;
+}
 
 int64_t ExpFeeding::Capacity() const {
     int64_t most = 0;

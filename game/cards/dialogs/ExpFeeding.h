@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+class ItemInformation;
+
 // How much experience a card can be fed: bounded by the items and the gold that the player has, and by its
 // level cap.
 struct ExpFeeding {
@@ -17,6 +19,8 @@ struct ExpFeeding {
         bool canPay = false;
         int amount = 0;  // of the first food, rounded down and whatever the stock
     };
+
+    static bool IsFood(const ItemInformation& item, bool forUnits);  // or else for memory cards
 
     std::vector<Food> foods;
     int64_t gold = 0, goldPerExp = 0;

@@ -31,10 +31,9 @@ std::string StatsAsJson(std::shared_ptr<Card> card) {
 }
 
 std::vector<Stuff> ExpItemsFor(bool isUnitCard) {
-    const ItemUsageType usage = isUnitCard ? ItemUsageType::Consumables : ItemUsageType::MemoryCardExp;
     std::vector<Stuff> items;
     for (const Row<ItemInformation>& item : ItemData::GetTable())
-        if (item->usage == usage && item->param1 == ItemParam_Consumable::ADD_CARD_EXP) items.emplace_back(item->id, 0);
+        if (ExpFeeding::IsFood(*item, isUnitCard)) items.emplace_back(item->id, 0);
     return items;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/cards/dialogs/ExpFeeding.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/records/Card.h"
@@ -20,11 +21,11 @@ bool CanPayStep(const std::optional<std::vector<Stuff>>& materials) {
     return materials && !materials->empty() && HoldsAll(*materials);
 }
 
-bool HoldsExperience() {
-    return std::ranges::any_of(ClientData::instance().myItems, [](const Item& stack) {
+bool HoldsExperienceFor(const Card& card) {
+    const bool isUnit = card.cardType == static_cast<int>(CardData::Type::Unit);
+    return std::ranges::any_of(ClientData::instance().myItems, [&](const Item& stack) {
         const Row<ItemInformation> item = stack.amount > 0 ? ItemData::GetDataInfo(stack.id) : nullptr;
-        return item && item->usage == ItemUsageType::Consumables &&
-               item->param1 == ItemParam_Consumable::ADD_CARD_EXP;
+        return item && ExpFeeding::IsFood(*item, isUnit);
     });
 }
 
@@ -36,7 +37,7 @@ bool GrowthStanding::IsAtLevelCap(const Card& card) {
 
 GrowthStanding::GrowthStanding(const Card& card, const CardInformation& row) {
     const ClientData& player = ClientData::instance();
-    canLevelUp = !IsAtLevelCap(card) && HoldsExperience() &&
+    canLevelUp = !IsAtLevelCap(card) && HoldsExperienceFor(card) &&
                  player.GetItemAmount(ConfigIntData::GetConfig("itemIDForGold")) > 0;
     canBreakLimit = card.limit < row.limit && CanPayStep(row.GetLimitBreakRequire(card.limit));
     meetsRareUpCondition = player.CanRareUpCard(card);

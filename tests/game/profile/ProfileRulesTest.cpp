@@ -35,7 +35,9 @@ TEST_F(ProfileRules, TheBreakdownShowsOnlyWhatHasChanged) {
     EXPECT_EQ(sheet.Breakdown(true)["atk"], "");
 
     auto resistances = StatSheet::Resistances(*CardData::GetDataInfo(21008));
-    EXPECT_THAT((std::vector{resistances["resistance_wind"], resistances["resistance_fire"], resistances["resistance_water"]}), ElementsAre(20, 0, -20));
+    EXPECT_THAT((std::vector{resistances["resistance_wind"], resistances["resistance_fire"],
+                             resistances["resistance_water"]}),
+                ElementsAre(20, 0, -20));
 }
 
 TEST_F(ProfileRules, PreviewsKeepTheirKindOfCard) {
@@ -52,7 +54,8 @@ TEST_F(ProfileRules, AnAwakeningLiftsTheCapOfASkill) {
     card->attribute["skill@60202"] = 9;
     const SkillOffer capped = SkillOffer::Refining(card, *row, 60202);
     EXPECT_TRUE(capped.IsAtCap() && capped.materials.empty());
-    EXPECT_THAT(capped.description, ElementsAre(testing::Ne(""), EndsWith("10"), capped.description[0], EndsWith("10")));
+    EXPECT_THAT(capped.description,
+                ElementsAre(testing::Ne(""), EndsWith("10"), capped.description[0], EndsWith("10")));
     card->extraQualify["awaken"] = true;
     const SkillOffer open = SkillOffer::Refining(card, *row, 60202);
     EXPECT_EQ(open.failedReason, "");
@@ -62,13 +65,26 @@ TEST_F(ProfileRules, AnAwakeningLiftsTheCapOfASkill) {
     EXPECT_EQ(SkillOffer::Awakening(card, *row, 60203).failedReason, "2_lobby_enhance_skill_alreadyAwaken");
 }
 
+TEST_F(ProfileRules, OnlyFoodOfItsOwnKindLetsACardGrow) {
+    constexpr int STARDUST = 10029, PETAL = 10034;
+    const Card memory("y", 22001, 2, 0, 0, 1);
+    const auto canLevelUp = [](const Card& kind) {
+        return GrowthStanding(kind, *CardData::GetDataInfo(kind.id)).canLevelUp;
+    };
+    hold({{GOLD, 100}, {STARDUST, 1}});
+    EXPECT_EQ(std::pair(canLevelUp(*card), canLevelUp(memory)), std::pair(true, false));
+    hold({{GOLD, 100}, {PETAL, 1}});
+    EXPECT_EQ(std::pair(canLevelUp(*card), canLevelUp(memory)), std::pair(false, true));
+}
+
 TEST_F(ProfileRules, AwakeningsComeOneAfterTheOther) {
     const auto standing = [&](const CardInformation& kind) {
         const AwakeningStanding now(*card, kind);
         return std::tuple(now.first.isOpen, now.special.isOpen, now.lockKey);
     };
     EXPECT_EQ(standing(*row), std::tuple(true, false, ""));
-    EXPECT_EQ(standing(*CardData::GetDataInfo(20002)), std::tuple(false, false, "2_lobby_character_awakenNone"));
+    EXPECT_EQ(standing(*CardData::GetDataInfo(20002)),
+              std::tuple(false, false, "2_lobby_character_awakenNone"));
     card->extraQualify["awaken"] = true;
     EXPECT_EQ(standing(*row), std::tuple(false, true, "2_lobby_character_awaken_done"));
     card->extraQualify["awaken_sp"] = true;

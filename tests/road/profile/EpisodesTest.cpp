@@ -1,5 +1,6 @@
 // Watching, unlocking and fighting a card's episodes.
 #include "game/battle/core/BattleDataCache.h"
+#include "game/masterdata/cards/CharGossipData.h"
 #include "game/teams/TeamHooks.h"
 #include "tests/road/profile/ProfileTest.h"
 #include "tests/road/story/StoryPlaying.h"
@@ -130,6 +131,23 @@ TEST_F(Episodes, TheLibraryTellsThemWithoutReportOrBattle) {
     watch("Rows/004_21001001");
     game->awaitButton("ShowStats");
     EXPECT_EQ(server.count("EnterBattle"), 0);
+}
+
+TEST_F(Episodes, GossipOpensAsTheCardBringsItHome) {
+    startInHub(veteran());
+    CharGossipData::SetDataInfo(R"([{"cardID": 21001, "counter": 1, "eventName": "gossip_bram"},
+                                    {"cardID": 21001, "counter": 3, "eventName": "gossip_bram"},
+                                    {"cardID": 21001, "counter": 5, "eventName": "gossip_bram"}])");
+    own(BRAM)->attribute["gossip"] = 3;
+    open(BRAM);
+    tap("Right/Gossip");
+    game->snapshot("gossip-heard");
+    tap("Window/List/View/Rows/002");
+    EXPECT_TRUE(StoryPlaying::isOver(*game));
+    game->tap("Window/List/View/Rows/001");
+    StoryPlaying::readToEnd(*game);
+    rest();
+    EXPECT_TRUE(game->canPress("Window/List/View/Rows/001"));
 }
 
 TEST_F(Episodes, NoneStartsWhileABattleIsPrepared) {

@@ -100,6 +100,7 @@ TEST_F(Growing, OneCardGoesTheWholeWay) {
     for (const char* button : {"Growth/Awaken", "Growth/AwakenSP"}) {
         tap(button);
         tap("Window/Foot/OK");
+        game->snapshot(std::string("after-") + (button + std::size("Growth")));
     }
     EXPECT_TRUE(serversCard(SAFFI).HasExtraQualify("awaken_sp"));
     EXPECT_EQ(game->text("Growth/Awakened"), caption("2_lobby_character_awakenSP_done"));
