@@ -1,4 +1,5 @@
 #include "tests/road/expedition/ExpeditionTest.h"
+#include "tests/stage/Failing.h"
 
 namespace {
 
@@ -70,3 +71,41 @@ TEST_P(ExpeditionFailures, EndInTheirMessageAndLeaveNothingTaken) {
 
 INSTANTIATE_TEST_SUITE_P(, ExpeditionFailures, testing::ValuesIn(FAILING_COMMANDS),
                          [](const auto& info) { return info.param.command; });
+
+struct GrowthFailures : ExpeditionTest {
+    void tapAll(std::initializer_list<const char*> buttons) {
+        for (const char* button : buttons) tap(button);
+    }
+};
+
+TEST_F(GrowthFailures, OfHurryingAndHarvestingAreToldAndCostNothing) {
+    startInHub(veteran());
+    tapAll({"Features/Farming", "Plots/0", "10070", "Seeds/Use"});
+    game->pressBack();
+    const auto chooseHelper = [this] { tapAll({"Features/Farming", "Plots/0", "10072"}); };
+    expectFailuresAreTold(*this, "FarmingSpeedUp", chooseHelper, [this] { game->tap("SpeedUps/Use"); });
+    passHours(2);
+    const auto open = [this] { tap("Features/Farming"); };
+    for (const char* button : {"Plots/0", "HarvestAll"})
+        expectFailuresAreTold(*this, "FarmingReceive", open, [=, this] { game->tap(button); });
+    open();
+    EXPECT_TRUE(game->find("Plots/0/Ripe"));
+    EXPECT_EQ(owned(10072), 30);
+}
+
+TEST_F(GrowthFailures, OfTheTreesResetAreToldAndLeaveItGrown) {
+    startInHub(veteran());
+    tapAll({"Features/Tree", "Line0/1", "Detail/Window/Foot/OK", "Confirm/Window/Foot/OK"});
+    game->pressBack();
+    const int gems = owned(10000);
+    expectFailuresAreTold(
+        *this, "ResetYggdrasill", [this] { tap("Features/Tree"); },
+        [this] {
+            tap("Sheet/Reset");
+            game->answer("Yes");
+            game->answer("Yes");
+        });
+    tap("Features/Tree");
+    EXPECT_EQ(game->text("Sheet/Learned"), "Grown: 1 of 26");
+    EXPECT_EQ(owned(10000), gems);
+}
