@@ -45,6 +45,22 @@ inline constexpr const char* tourStops[] = {
     "Profile",
     "ActionPoints",
     "IdleGame/Route",
+    "IdleGame/Road",
+    "Features/Expedition > Team/1/Change",
+    "Features/Expedition > Party/Whole",
+    "Features/Tree > Line2/6",
+    "Features/Tree > Line2/6 > Detail/Window/Foot/OK",
+    "Features/Farming > Kitchen",
+    "Features/GuildSkill > Help",
+    "Features/GuildSkill > 0001_64001 > Learn",
+    "Navigation/Guild > Buttons/Donate",
+    "Navigation/Guild > Buttons/Skills",
+    "Navigation/Guild > Buttons/OpenChat",
+    "Navigation/Guild > Buttons/RankRewards",
+    "IdleGame/Road > Sheet/QuickExplore",
+    "IdleGame/Road > Sheet/Collection",
+    "Over/QuickExplore",
+    "Over/Collection",
 };
 
 // A finger that goes to one stop after the other.

@@ -25,7 +25,7 @@ TEST_F(GuildRulesTest, NamesInTheLogAreOnlyArguments) {
     entry.UID = "p1";
     entry.targetUIDList = {"p2", "own"};
     entry.nameLibrary = {{"p1", "{2}"}, {"p2", "[FF0000]"}};
-    EXPECT_EQ(GuildRules::LogLine(entry), "{2} removed [FF0000], me from the guild.");
+    EXPECT_EQ(GuildRules::LogLine(entry), "{2} removed [FF0000], You from the guild.");
     entry.actionType = "dance";
     EXPECT_EQ(GuildRules::LogLine(entry), std::nullopt);
 }

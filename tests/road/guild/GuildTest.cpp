@@ -77,7 +77,7 @@ TEST_F(Guilds, ALonePlayerDeclinesAppliesSearchesJoinsDonatesAndLeaves) {
     EXPECT_FALSE(game->find(row("Members/List", "Tobias") + "/Buttons/Apply"));
     game->snapshot("guild-members");
     tapTab(MANAGE);
-    EXPECT_EQ(column("Log", "Text").front(), "me contributed 10.");
+    EXPECT_EQ(column("Log", "Text").front(), "You contributed 10.");
     tap("Foot/Leave");
     answer("Yes");
     EXPECT_TRUE(game->canPress("Found"));
@@ -324,7 +324,7 @@ TEST_F(TwoPlayers, OneFoundsAGuildAndTheOtherComesAndGoes) {
     tap("Navigation/Guild");
     tapTab(MANAGE);
     for (const char* button : {"Foot/Remove", "Foot/SelectAll", "Foot/MultiOk"}) tap(button);
-    EXPECT_EQ(column("Log", "Text").front(), "me removed " + b + " from the guild.");
+    EXPECT_EQ(column("Log", "Text").front(), "You removed " + b + " from the guild.");
 
     turnToB();
     tap("Navigation/Guild");
@@ -336,4 +336,23 @@ TEST_F(Guilds, AMemberWhoWasRemovedMeanwhileLandsAtTheEntrance) {
     changeOnServer([](server::Player& player) { player.userdata.knightUID.clear(); });
     tap("Navigation/Guild");
     EXPECT_TRUE(game->canPress("Found"));
+}
+
+TEST_F(Guilds, ADeputyManagesOnlyThoseBelow) {
+    startInHub(veteran());
+    changeOnServer(
+        [](server::Player& player) { player.userdata.knightPosition = KnightPosition::VicePresident; });
+    tap("Navigation/Guild");
+    game->snapshot("guild-deputy");
+    tapTab(MANAGE);
+    EXPECT_THAT(column("Management/List"), testing::UnorderedElementsAre("小螢", "Pell"));
+    game->snapshot("guild-deputy-management");
+    tap("Foot/Appoint");
+    game->snapshot("guild-deputy-positions");
+    EXPECT_FALSE(game->get("Rows/002").getBelow<UIButton>()->isUsable());
+    tap("Rows/003");
+    tick("Management/List", "Pell");
+    tap("Foot/MultiOk");
+    EXPECT_EQ(column("Log", "Text").front(),
+              "You appointed Pell: " + caption("2_lobby_knight_position_Member1") + ".");
 }
