@@ -95,7 +95,8 @@ void BattlePauseMenuPanel::SetupUnit(VellumBattleUnitController& widget,
         data, unitData.IsHeroine(), profile ? profile->titleID : 0, heroineTitleEmptyKey));
     widget.SetLevel(data ? data->level : 1);
     widget.SetDetailButton(true);
-    widget.ShowBuffs(battleController ? battleController->GetCurrentBattleState() : nullptr);
+    const bool isStanding = battleController && (unitData.IsHeroine() || unitData.hp.Value() > 0);
+    widget.ShowBuffs(isStanding ? battleController->GetCurrentBattleState() : nullptr);
     widget.ResetBuffScrollViewPosition();
 }
 

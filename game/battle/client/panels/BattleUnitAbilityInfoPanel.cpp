@@ -56,9 +56,11 @@ void BattleUnitAbilityInfoPanel::Setup(const Data::BattleUnit& unitData) {
     if (unitStatusUI)
         unitStatusUI->Setup(unitData.data, ObservableBattleUnitData::IsHeroineIndex(unitData.actorIndex));
     if (!buffGrid || !buffPrefab) return;
-    UIBuffInfo::ShowAll(
-        BuffManager::GetInstance().GetBuff(unitData.data->OwnerID(), unitData.Faction(), unitData.Pos()),
-        buffObjectList, *buffPrefab, *buffGrid);
+    std::vector<Buff> buffs;  // the fallen have none
+    if (unitData.IsAlive())
+        buffs =
+            BuffManager::GetInstance().GetBuff(unitData.data->OwnerID(), unitData.Faction(), unitData.Pos());
+    UIBuffInfo::ShowAll(buffs, buffObjectList, *buffPrefab, *buffGrid);
     if (buffScrollView) buffScrollView->resetPosition();
 }
 

@@ -43,8 +43,11 @@ engine::Routine<> UIBattleGuildSkill::InitializeUI() {
                                                               bool& res) {
         auto* skillRow = row->object()->get<BattleSkillRow>();
         res = skillRow != nullptr;
-        if (!res) return engine::logWarning("Didn't attach UISkillInfo, skip show: " + std::to_string(learned[place]));
-        skillRow->Setup(SkillData::GetDataInfo(learned[place]), 0, {this, &UIBattleGuildSkill::ClickSkillCB}, place);
+        if (!res)
+            return engine::logWarning("Didn't attach UISkillInfo, skip show: " +
+                                      std::to_string(learned[place]));
+        skillRow->Setup(SkillData::GetDataInfo(learned[place]), 0, {this, &UIBattleGuildSkill::ClickSkillCB},
+                        place);
     };
     ScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await ScrollView->ShowList(places, setup, {}, ScrollTarget::Start);
