@@ -57,6 +57,7 @@ class FightOnScreen : public Fight, public testing::WithParamInterface<bool> {
 TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     startInHub(veteran(), GetParam() ? wide : upright);
     const int experienceBefore = experience();
+    ClientData::instance().myProfile->guildSkills = {64000, 64001, 64002, 64020, 64021};
     enter(trials, 1);
     game->wait(0.5);
     EXPECT_FALSE(game->canPress("Pause"));
@@ -242,6 +243,8 @@ TEST_F(Fight, ARetreatInTheMiddleOfATimelinePutsTheFieldBack) {
 
     game->tap("Pause");
     game->tap("Retreat");
+    game->wait(0.4);
+    game->snapshot("retreat");
     game->answer("Yes");
     EXPECT_TRUE(battle->GetCamera()->isActive());
     EXPECT_FALSE(player->IsPaused());

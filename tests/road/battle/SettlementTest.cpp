@@ -109,6 +109,8 @@ TEST_F(Settlement, ASeriesEndsWithItsCounter) {
     fightToResult(*game, Result::WIN);
     readResult(*game);
     EXPECT_FALSE(game->find("Onward/Next"));
+    game->wait(0.5);
+    game->snapshot("series");
     game->tap("End/Close");
     expectLobby();
     EXPECT_EQ(BattleDataCache::autoContinuousCounter, 0);
