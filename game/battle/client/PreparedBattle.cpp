@@ -30,12 +30,16 @@ BattleLineUp LineUpOfPlayer() {
     lineUp.team = *client.GetTeam(Cache::type(), Cache::teamID);
     lineUp.enemy = known(Cache::enemyUID);
     lineUp.supporter = known(Cache::supporterUID);
-    if (!player.profile) return lineUp;
-
-    const std::vector<int>& skills = player.profile->guildSkills;
-    const auto chosen = std::ranges::find(skills, client.GetCurrentCombatGuildSkill());
-    lineUp.heroineSkillIndex = chosen == skills.end() ? -1 : static_cast<int>(chosen - skills.begin());
     return lineUp;
+}
+
+// No record tells which of the heroine's skills was chosen: a replay goes by today's choice, too.
+int ChosenHeroineSkill(const PlayerData& player) {
+    if (!player.profile) return 0;
+    const std::vector<int>& skills = player.profile->guildSkills;
+    const auto chosen = std::ranges::find(skills, ClientData::instance().GetCurrentCombatGuildSkill());
+    if (chosen == skills.end()) return skills.empty() ? -1 : 0;
+    return static_cast<int>(chosen - skills.begin());
 }
 
 // A new log: battles in the lobby leave theirs behind.
@@ -73,6 +77,7 @@ std::optional<PreparedBattle> PrepareBattle(std::string* problem) {
     std::optional<BattleLineUp> lineUp =
         isReplay ? RBattleSystem::OpenRecord(std::shared_ptr(Cache::replayRawData)) : LineUpOfPlayer();
     if (!lineUp) return refuse("The record's replay log can't be read.");
+    lineUp->heroineSkillIndex = ChosenHeroineSkill(*lineUp->player);
     if (!isReplay) StartReplayLog(*lineUp);
     if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy)) return refuse("是PVP但卻沒有對手資料--->返回大廳");
 

@@ -182,6 +182,8 @@ TEST_P(Replay, ABattleIsFoughtAgainFromItsCasts) {
     const bool losesCasts = GetParam();
     startInHub(veteran());
     formTeam(losesCasts ? std::vector{21002, 21004, 21005} : std::vector{21001, 21003, 21006});
+    ClientData::instance().myProfile->guildSkills = {64000, 64001};
+    ClientData::instance().SetCurrentCombatGuildSkill(losesCasts ? 64000 : 64001);
     follow(practise(*game, trials, 1));
     game->tap("Unit1");
     game->wait(2);
