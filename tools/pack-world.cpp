@@ -10,6 +10,7 @@
 #include "engine/device/Arguments.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "tools/characters/Cast.h"
+#include "tools/characters/PackedAtlas.h"
 
 namespace {
 
@@ -17,8 +18,9 @@ int packWorld(const std::vector<std::string>& arguments) {
     engine::logOnlyTrouble();
     const std::filesystem::path site = arguments.size() > 0 ? arguments[0] : DefaultSite().string();
     const std::filesystem::path world = arguments.size() > 1 ? arguments[1] : SampleWorldFolder().string();
-    engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder,
-                        characters::makeBundleFiles(world / "characters"));
+    engine::MadeFiles made = characters::makeBundleFiles(world / "characters");
+    characters::addAtlases(made, world / "bundles");
+    engine::packBundles(world / "bundles", site / "bundles" / engine::device().bundleFolder, made);
     fmt::print("{}\n", PublishSite(world / "tables", site));
     return 0;
 }

@@ -47,6 +47,7 @@ Sources readSources(const fs::path& folder, const MadeFiles& made) {
     }
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file() || entry.path().filename().string().starts_with('.')) continue;
+        if (made.contains(entry.path().lexically_relative(folder).generic_string())) continue;
         const fs::path home = bundleFolderOf(entry.path());
         const std::string bundle = home.lexically_relative(folder).generic_string();
         if (bundle == ".") throw std::runtime_error(entry.path().string() + " stands in no bundle");

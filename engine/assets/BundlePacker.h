@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Files that a program has made, by "bundle/file": they are packed like those in the folders.
+// Files that a program has made, by "bundle/file": they are packed like those in the folders, and in
+// place of one with the same name there.
 using MadeFiles = std::map<std::string, std::string>;
 
 // Packs each folder below `sources` that holds files into a bundle named by its path, and writes beside them

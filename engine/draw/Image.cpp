@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 #include <SDL_image.h>
 #include <algorithm>
-#include <cstring>
 #include <fmt/format.h>
 #include <memory>
 
@@ -30,10 +29,14 @@ std::optional<Image> toImage(SDL_Surface* loaded) {
         logWarning(std::string("a picture can't be read: ") + SDL_GetError());
         return std::nullopt;
     }
-    Image image({plain->w, plain->h});
-    for (int y = 0; y < plain->h; ++y)
-        std::memcpy(&image.at(0, y), static_cast<const char*>(plain->pixels) + y * plain->pitch,
-                    plain->w * sizeof(Pixel));
+    Image image;
+    image.size = {plain->w, plain->h};
+    image.pixels.reserve(static_cast<size_t>(plain->w) * plain->h);
+    for (int y = 0; y < plain->h; ++y) {
+        const auto* row =
+            reinterpret_cast<const Pixel*>(static_cast<const char*>(plain->pixels) + y * plain->pitch);
+        image.pixels.insert(image.pixels.end(), row, row + plain->w);
+    }
     return image;
 }
 

@@ -1,7 +1,8 @@
-// Textures as assets: pictures, and the texts of those that cameras draw into. Widgets show both alike.
+// Textures as assets: pictures, and the texts of those that cameras draw into. Widgets show all alike.
 #include "engine/base/Fields.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/draw/ImageSize.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/SvgTexture.h"
 
@@ -27,10 +28,25 @@ std::shared_ptr<RenderTexture> readRenderTexture(const AssetFile& file) {
     return nullptr;
 }
 
+// Stays a packed picture until it is first painted: many are only named by parts that stay hidden.
+class PackedTexture : public Texture {
+  public:
+    PackedTexture(std::string bytes, glm::ivec2 size) : Texture(size), bytes(std::move(bytes)) {}
+
+    unsigned handle() override {
+        if (!bytes.empty()) upload(readImage(std::exchange(bytes, {})).value_or(Image({1, 1})));
+        return number;
+    }
+
+  private:
+    std::string bytes;
+};
+
 std::shared_ptr<Texture> readTexture(const AssetFile& file) {
     if (file.ending == "rendertexture") return readRenderTexture(file);
-    if (file.ending != "svg") return Texture::fromBytes(file.bytes);
-    return SvgTexture::fromText(file.bytes);
+    if (file.ending == "svg") return SvgTexture::fromText(file.bytes);
+    const std::optional<glm::ivec2> size = measureImage(file.bytes);
+    return size ? std::make_shared<PackedTexture>(file.bytes, *size) : nullptr;
 }
 
 const AssetKind<RenderTexture> renderTextures({"rendertexture"}, readRenderTexture);

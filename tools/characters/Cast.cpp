@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
-#include "engine/draw/AtlasText.h"
 #include "tools/characters/Figure.h"
 #include "tools/characters/LayeredIcon.h"
+#include "tools/characters/PackedAtlas.h"
 #include "tools/characters/Svg.h"
 
 namespace characters {
@@ -29,15 +29,10 @@ std::string pictureOf(const Character& character, const Wardrobe& wardrobe) {
     return picture;
 }
 
-void addIconAtlas(engine::MadeFiles& files, const std::filesystem::path& path, const ByName<std::string>& icons) {
-    engine::AtlasText atlas{.texture = path.filename(), .pixelsPerUnit = ICON_PIXELS_PER_UNIT, .sprites = {}};
-    for (const auto& [name, svg] : icons) atlas.sprites[name];
-    files[path.string() + ".png"] = engine::writePng(engine::packSprites(
-        atlas, [&](const std::string& name, const std::string&) { return icons.at(name); }));
-    files[path.string() + ".atlas"] = engine::writeJson(atlas);
-}
+// The sprites of each atlas, by its path. Lists of cards show no whole figures, so these stand apart.
+using IconAtlases = ByName<ByName<std::string>>;
 
-void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const std::string& name,
+void addCharacter(engine::MadeFiles& files, IconAtlases& icons, const std::string& name,
                   const Wardrobe& wardrobe) try {
     const Character& character = wardrobe.cast().at(name);
     const Rig& rig = wardrobe.rigOf(character);
@@ -46,15 +41,15 @@ void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const st
         placed(wardrobe.backdrop(character), rig.icon[0], rig.icon[1], rig.icon[2] / 100);
     if (character.event.id != 0) {
         const std::string id = std::to_string(character.event.id);
-        icons[id] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
+        icons["event/sprite/icons"][id] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
         if (character.event.moves)
             addFigure(files, "event/spine/" + id, character, Stature::Standing, wardrobe);
         else
             files["event/texture/" + id + ".svg"] = svgOf(picture, rig.whole, PORTRAIT_WIDTH);
         return;
     }
-    icons[name] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
-    icons[name + "_sd"] = svgOf(picture, rig.figure, ICON_WIDTH);
+    icons["icons/cards"][name] = svgOf(backdrop + picture, rig.icon, ICON_WIDTH);
+    icons["icons/figures"][name] = svgOf(picture, rig.figure, ICON_WIDTH);
     files["portraits/" + name + ".svg"] = svgOf(picture, rig.whole, PORTRAIT_WIDTH);
     files["faces/" + name + ".svg"] = svgOf(picture, rig.face, FACE_WIDTH);
     if (character.isAvatar()) {
@@ -73,11 +68,14 @@ void addCharacter(engine::MadeFiles& files, ByName<std::string>& icons, const st
 engine::MadeFiles makeBundleFiles(const std::filesystem::path& folder) {
     const Wardrobe wardrobe(folder);
     engine::MadeFiles files;
-    ByName<std::string> icons, eventIcons;
-    for (const auto& [name, character] : wardrobe.cast())
-        addCharacter(files, character.event.id != 0 ? eventIcons : icons, name, wardrobe);
-    addIconAtlas(files, "icons/cards", icons);
-    addIconAtlas(files, "event/sprite/icons", eventIcons);
+    IconAtlases icons;
+    for (const auto& [name, character] : wardrobe.cast()) addCharacter(files, icons, name, wardrobe);
+    for (const auto& [path, sprites] : icons) {
+        engine::AtlasText atlas{.texture = {}, .pixelsPerUnit = ICON_PIXELS_PER_UNIT, .sprites = {}};
+        for (const auto& [name, svg] : sprites) atlas.sprites[name];
+        addAtlas(files, path, atlas,
+                 [&](const std::string& name, const std::string&) { return sprites.at(name); });
+    }
     return files;
 }
 
