@@ -120,8 +120,10 @@ TEST_F(ErrandsTest, ObstaclesAreNamedAndAFourthErrandSendsNothing) {
         setOut();
     }
     select(103);
+    tap("Party/Auto");
     server.clear();
     tap("Buttons/Go");
+    game->snapshot("errands-refused");
     EXPECT_THAT(game->answer(), testing::HasSubstr(caption("2_lobby_expedition_cannotGo_processingMax")));
     EXPECT_EQ(server.count("StartExpedition"), 0);
 }

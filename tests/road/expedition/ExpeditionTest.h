@@ -43,6 +43,7 @@ struct ExpeditionTest : StageTest {
 
     void closeRewardList() {
         Drawing::skipTo(*game, Drawing::resultButton);
+        game->snapshot("expedition-finds");
         game->press(Drawing::resultButton);
     }
 
