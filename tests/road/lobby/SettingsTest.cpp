@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Device.h"
+#include "engine/widgets/Label.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/lobby/settings/UISystem.h"
 #include "tests/stage/StageTest.h"
 
@@ -47,6 +49,28 @@ TEST_F(SettingsTest, SwitchesAreStoredAndARefusedOneGoesBack) {
     enter("ko");
     game->settle();
     EXPECT_EQ(profile().eventName, name + "ko");
+}
+
+TEST_F(SettingsTest, AStoryWarnsOnlyOfTheChosenThemes) {
+    int ended = 0;
+    const auto play = [&ended] {
+        constexpr int thunder = 51;
+        LobbyMode::instance()->TriggerEvent("", "", [&ended] { ++ended; }, false, -1, -1, {thunder});
+    };
+    play();
+    EXPECT_THAT(game->answer("No"), testing::HasSubstr("Thunder"));
+    EXPECT_EQ(ended, 1);
+
+    game->tap("Menu/Themes");
+    game->awaitButton("Foot/OK");
+    game->snapshot("story-themes");
+    for (const auto* label : game->get("Tags/Rows").getAllBelow<engine::Label>())
+        if (label->text() == "Thunder") game->press(*label->object()->parent());
+    game->press("Foot/OK");
+    game->settle();
+    EXPECT_THAT(profile().warningStoryTagList, testing::Optional(testing::ElementsAre(52)));
+    play();
+    EXPECT_EQ(ended, 2);
 }
 
 TEST_F(SettingsTest, ACouponCountsOnce) {
