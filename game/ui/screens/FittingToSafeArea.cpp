@@ -25,7 +25,6 @@ Padding PaddingOfDevice() {
 }  // namespace
 
 void FittingToSafeArea::CheckVellum() {
-    if (auto* anchor = object()->get<Anchor>()) anchor->runsOnlyOnce = true;
     auto* widget = object()->get<Widget>();
     if (widget && widget->anchors().update == AnchorUpdate::EveryFrame)
         widget->setAnchorUpdate(AnchorUpdate::OnEnable);
@@ -33,7 +32,13 @@ void FittingToSafeArea::CheckVellum() {
 
 void FittingToSafeArea::frame() {
     if (const auto* animation = object()->get<ClipPlayer>(); animation && animation->isPlaying()) return;
-    object()->setLocalPosition(object()->localPosition() + glm::vec3(Shift() + pixelOffset, 0));
+    const glm::vec2 shift = Shift() + pixelOffset;
+    if (auto* anchor = object()->get<Anchor>()) {
+        anchor->offset += shift;
+        anchor->place();
+    } else {
+        object()->setLocalPosition(object()->localPosition() + glm::vec3(shift, 0));
+    }
     setEnabled(false);
 }
 

@@ -17,7 +17,7 @@ class FittingToSafeArea : public engine::Component {
     Side side = Side::Left;  // where the object stands
     glm::vec2 pixelOffset{0, 0};
 
-    void CheckVellum();  // keeps anchors from undoing the shift
+    void CheckVellum();  // keeps the widget's own anchors from undoing the shift
     static engine::ScreenArea GetSafeArea() { return engine::device().safeArea(); }
 
     void created() override { CheckVellum(); }

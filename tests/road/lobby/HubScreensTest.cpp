@@ -1,3 +1,4 @@
+#include "engine/base/Device.h"
 #include "engine/widgets/Label.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
@@ -28,6 +29,17 @@ TEST_F(Hub, ShowsThePlayerAndStepsThroughTheCharacters) {
     game->tap("Hide");
     game->tap("GemInfo");
     EXPECT_THAT(game->answer(), testing::HasSubstr("31500"));
+}
+
+TEST_F(Hub, StandsClearOfANotchAndAHomeBar) {
+    constexpr glm::ivec2 tall{640, 1386};
+    constexpr float homeBar = 30, notch = 70;
+    engine::device().setSafeArea({0, homeBar, tall.x, tall.y - homeBar - notch});
+    startInHub(veteran(), tall);
+    game->snapshot("hub-notch");
+    engine::device().setSafeArea({});
+    EXPECT_EQ(game->get("Controls/TopLeft").localPosition().y, tall.y / 2 - notch);
+    EXPECT_EQ(game->get("Controls/Bottom").localPosition().y, homeBar - tall.y / 2);
 }
 
 TEST_F(Hub, LockedFeaturesSayWhy) {

@@ -3,6 +3,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/Template.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/widgets/Anchor.h"
 #include "engine/widgets/Panel.h"
 #include "game/ui/UIHooks.h"
 #include "game/ui/screens/ClickGate.h"
@@ -242,8 +243,11 @@ TEST_F(ScreensTest, TheSafeAreaShiftsOnce) {
     device().setSafeArea({10, 0, screen.x - 10, screen.y - 44});
     auto* fitting = createObject("Header")->add<FittingToSafeArea>();
     fitting->side = SafeAreaSide::Top;
+    auto* anchor = createObject("Anchored")->add<Anchor>();
+    anchor->object()->add<FittingToSafeArea>()->side = SafeAreaSide::Top;
     wait(0.1);
     EXPECT_EQ(fitting->object()->localPosition(), glm::vec3(0, -44, 0));
+    EXPECT_EQ(anchor->offset, glm::vec2(0, -44));
     device().setSafeArea({});
 }
 
