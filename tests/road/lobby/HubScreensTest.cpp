@@ -42,6 +42,24 @@ TEST_F(Hub, StandsClearOfANotchAndAHomeBar) {
     EXPECT_EQ(game->get("Controls/Bottom").localPosition().y, homeBar - tall.y / 2);
 }
 
+TEST_F(Hub, TheStripOfCampaignsScrollsWhenThereAreMany) {
+    startInHub({.things = {{50002, 600}}});
+    EXPECT_TRUE(game->canPress("Passes/000000"));
+    auto& campaigns = ClientData::instance().campaignInfo;
+    for (const int id : {101, 102, 103, 104}) {
+        const auto more = std::make_shared<CampaignInfo>(*campaigns.begin()->second);
+        more->id = id;
+        campaigns[std::to_string(id)] = more;
+    }
+    lobby().UpdateLobbyUI_campaign();
+    game->settle();
+    EXPECT_FALSE(game->canPress("Passes/000000"));
+    game->drag("Column/Main", {0, 300});
+    game->wait(1);
+    game->snapshot("hub-campaigns");
+    EXPECT_TRUE(game->canPress("Passes/000000"));
+}
+
 TEST_F(Hub, LockedFeaturesSayWhy) {
     startInHub({.passedQuest = 13});
     game->snapshot("hub-locked");
