@@ -23,10 +23,12 @@ TEST_F(Hub, ShowsThePlayerAndStepsThroughTheCharacters) {
     EXPECT_EQ(shownAfter("NextCharacter"), 21002);
     EXPECT_EQ(lobby().GetCGRootTransform()->children().size(), 1u);
 
+    EXPECT_TRUE(game->find("Choose/New"));
     game->tap("Hide");
     EXPECT_FALSE(game->find("Navigation"));
     game->snapshot("hub-bare");
     game->tap("Hide");
+    EXPECT_FALSE(game->find("Choose/New"));
     game->tap("GemInfo");
     EXPECT_THAT(game->answer(), testing::HasSubstr("31500"));
 }
@@ -58,6 +60,16 @@ TEST_F(Hub, TheStripOfCampaignsScrollsWhenThereAreMany) {
     game->wait(1);
     game->snapshot("hub-campaigns");
     EXPECT_TRUE(game->canPress("Passes/000000"));
+}
+
+TEST_F(Hub, TheHomeButtonClosesAllScreens) {
+    startInHub(veteran());
+    for (const char* button : {"Navigation/Quest", "Rows/90000", "90000_010", "Head/Home"}) {
+        game->tap(button);
+        game->settle();
+    }
+    EXPECT_LT(UIViewFlow::openingIndex(), 0);
+    expectFreeHub();
 }
 
 TEST_F(Hub, LockedFeaturesSayWhy) {
