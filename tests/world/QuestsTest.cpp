@@ -71,16 +71,18 @@ TEST(Quests, TheFirstCompanionsWinTheNewPlayersRoadOnItsOwnExperience) {
     }
 }
 
-// Its text can't tell the time by itself: what it is given are ticks.
-TEST(Quests, TheStarForSpeedNamesItsTime) {
+// Battles award no other stars. The text of the one for speed can't tell its time by itself: what it is given
+// are ticks.
+TEST(Quests, EveryStarCanBeWonAndNamesItsTime) {
     DataFolder device;
     SampleWorld world;
     for (const auto& area : BattleAreaData::GetTable())
         for (const auto& quest : BattleMapData::GetDataInfos(area->id))
             for (int i = 0; i < std::ssize(quest->starType); i++) {
-                if (quest->starType[i] != StarCondition::PassedInTurns) continue;
+                SCOPED_TRACE(quest->GetName());
+                if (quest->starType[i] == StarCondition::Victory) continue;
+                ASSERT_EQ(quest->starType[i], StarCondition::PassedInTurns);
                 const std::string seconds = std::to_string(quest->GetStarCondition(i)->front() / 60);
-                EXPECT_THAT(quest->GetStarConditionInfo(i), testing::HasSubstr(" " + seconds + " "))
-                    << area->id << ", " << quest->questID;
+                EXPECT_THAT(quest->GetStarConditionInfo(i), testing::HasSubstr(" " + seconds + " "));
             }
 }
