@@ -16,7 +16,7 @@ inline constexpr const char* tourStops[] = {
     "Navigation/Character > Cells/Cell(Clone) > Growth/Awaken",
     "Navigation/Character > Cells/Cell(Clone) > ShowSkills > RaiseSkills",
     "Navigation/Character > Cells/Cell(Clone) > ShowEquipment > Gear/Rows/000",
-    "Navigation/Character > Cells/Cell(Clone) > ShowBond > ShowGifts > Rows/0_1_40/Thing",
+    "Navigation/Character > Cells/Cell(Clone) > ShowBond > ShowGifts > Present",
     "Navigation/Character > ShowMemories > Cells/Cell(Clone)",
     "Navigation/Character > cardscreens_Character/People",
     "Navigation/Character > cardscreens_Character/People > People/2",

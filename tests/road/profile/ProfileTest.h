@@ -55,7 +55,7 @@ class ProfileTest : public StageTest {
     }
     void give(int itemID, bool asManyAsFit) {
         for (UITemplateCard* row : game->get("Presents").getAllBelow<UITemplateCard>())
-            if (row->id == itemID) game->press(*row->object()->child("Thing"));
+            if (row->id == itemID) game->press(*row->object()->child("Present"));
         rest();
         if (asManyAsFit) tap("Body/Stepper/Most");
         tap("Window/Foot/OK");
