@@ -42,7 +42,7 @@ bool HubTour::isBefore() const {
 }
 
 bool HubTour::leaveByOwnButton() {
-    for (const char* button : {"Back", "Close", "Cancel", "Foot/No", "Foot/OK"}) {
+    for (const char* button : {"Back", "BackToAreas", "Close", "Cancel", "Foot/No", "Foot/OK"}) {
         if (!game.canPress(button)) continue;
         game.press(button);
         game.settle();

@@ -3,8 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/Files.h"
+#include "engine/draw/Image.h"
 #include "engine/motion/skeleton/Skeleton.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/ScrollBar.h"
+#include "game/assets/DownloadImgManager.h"
 #include "game/cards/figures/MyUnitSprite.h"
 #include "game/masterdata/records/UserInfo.h"
 #include "game/net/apidata/UserInfoPrivate.h"
@@ -170,6 +174,32 @@ TEST_F(StoryPlayer, SkipShowsTheOutlineAndAutoModeWaitsMeanwhile) {
     stage.wait(0.4);
     stage.press("StoryBox/Window/Foot/Yes");
     EXPECT_TRUE(ends() && EventMode::isEndBySkip());
+}
+
+TEST_F(StoryPlayer, APictureFromTheWebFillsTheFrameUntilItIsCleared) {
+    const std::string address = "http://127.0.0.1/sea.png";
+    engine::writeFile(DownloadImgManager::FileOf(address), engine::writePng(engine::Image({8, 4})));
+    play(R"([{"command": "cg", "cg": ")" + address + R"("}, {"message": "A"},
+             {"command": "cg", "cg": "clear"}, {"message": "B"}])");
+    goOn();
+    const auto* frame = stage.get("sea.png").get<engine::Picture>();
+    EXPECT_EQ(frame->textureSize(), glm::ivec2(8, 4));
+    EXPECT_EQ(frame->alpha(), 1);
+    stage.wait(1);
+    EXPECT_EQ(line(), "B");
+    EXPECT_EQ(frame->texture(), nullptr);
+    EXPECT_FALSE(frame->object()->isActive());
+}
+
+TEST_F(StoryPlayer, AChangeOfSceneEndsTheStory) {
+    engine::Scenes& scenes = engine::Runtime::current().scenes();
+    scenes.setList({"harbour", "lake"}, [](const std::string&) {});
+    play(R"([{"message": "A"}, {"command": "changeScene", "message": "1"}, {"message": "B"}])");
+    goOn();
+    stage.step(2);
+    EXPECT_EQ(scenes.active().name(), "lake");
+    EXPECT_FALSE(player || EventMode::eventRunning());
+    EXPECT_THAT(stage.errors, IsEmpty());
 }
 
 TEST_F(StoryPlayer, AMissingStoryIsRefusedAndAChangeOfSceneEndsARunningOne) {
