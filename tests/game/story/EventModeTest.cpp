@@ -181,10 +181,11 @@ TEST_F(StoryPlayer, APictureFromTheWebFillsTheFrameUntilItIsCleared) {
     engine::writeFile(DownloadImgManager::FileOf(address), engine::writePng(engine::Image({8, 4})));
     play(R"([{"command": "cg", "cg": ")" + address + R"("}, {"message": "A"},
              {"command": "cg", "cg": "clear"}, {"message": "B"}])");
-    goOn();
+    stage.wait(1.2);
     const auto* frame = stage.get("sea.png").get<engine::Picture>();
     EXPECT_EQ(frame->textureSize(), glm::ivec2(8, 4));
     EXPECT_EQ(frame->alpha(), 1);
+    tap();
     stage.wait(1);
     EXPECT_EQ(line(), "B");
     EXPECT_EQ(frame->texture(), nullptr);
