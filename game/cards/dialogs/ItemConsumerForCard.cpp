@@ -62,7 +62,10 @@ bool ItemConsumerForCard::Prepare(const std::string& CardAssetID, const Texts& a
         if (changeAbility) changeAbility->SetSource(StatChangesAsJson(before, after));
     }
     OptionalWidgets::Show(changeAbility, hasChanges);
-    if (!TakeCard(CardAssetID)) return true;  // the action may be for a piece
+    const bool isForCard = TakeCard(CardAssetID);
+    if (pieceUI && !isForCard) pieceUI->Setup(0, CardAssetID);
+    OptionalWidgets::Show(pieceUI, !isForCard);
+    if (!isForCard) return true;
     OptionalWidgets::Show(skillPowerGroupObj, card->cardType != static_cast<int>(CardData::Type::MemoryCard));
     ShowSkills(after);
     return true;

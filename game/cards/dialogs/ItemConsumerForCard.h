@@ -5,6 +5,7 @@
 
 class BaseUITable;
 class StarAnimation;
+class UITemplateCard;
 
 // Confirms the growth of a card, a skill or a piece: shows what stats and skills will be, and may ask a second
 // time. It also serves as a row of a list.
@@ -13,6 +14,7 @@ class ItemConsumerForCard : public CardItemConsumer {
     engine::Ref<DataSource> changeAbility;
     engine::Ref<BaseUITable> skill_uiTable;          // the skills at the next limit break
     engine::Ref<engine::Object> skillPowerGroupObj;  // not for memory cards
+    engine::Ref<UITemplateCard> pieceUI;             // in place of a card
 
     // Opens the dialog of that name; the rest is as for Setup.
     static void OpenItemConsume(const std::string& bundle, const std::string& asset, const std::string& CardAssetID,
@@ -31,7 +33,7 @@ class ItemConsumerForCard : public CardItemConsumer {
     void AskBefore(Action confirmed);
     void ShowSkills(const AbilityStatus::ForInt& after);
 
-    FIELDS(ItemConsumerForCard, CardItemConsumer, changeAbility, skill_uiTable, skillPowerGroupObj)
+    FIELDS(ItemConsumerForCard, CardItemConsumer, changeAbility, skill_uiTable, skillPowerGroupObj, pieceUI)
     ACTIONS(Ok_withoutClose)
 };
 

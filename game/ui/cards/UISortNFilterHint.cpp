@@ -70,9 +70,7 @@ void UISortNFilterHint::ForceSwitchStatus(bool ready) {
 }
 
 void UISortNFilterHint::OnClick() {
-    UISortNFilter* dialog = GetSortNFilterUI(COMBINED_DIALOG);
-    if (dialog) UIViewFlow::PutUIToTheTop(dialog->object());
-    OpenDialog(dialog);
+    OpenDialog(GetSortNFilterUI(COMBINED_DIALOG));
 }
 
 void UISortNFilterHint::OpenSort() {
@@ -87,6 +85,7 @@ void UISortNFilterHint::OpenDialog(UISortNFilter* dialog) {
     if (!dialog)
         return UIPopUp_::Open(Caption::Get("2_lobby_sfo_error_title"), Caption::Get("2_lobby_sfo_error_msg"),
                               [] {});
+    UIViewFlow::PutUIToTheTop(dialog->object());
     dialog->displayType = displayType;
     dialog->order = order;
     dialog->sortType = sortType;

@@ -1,5 +1,7 @@
 // Every stop of the hub's tour, with each of its tabs. With PICTURES it leaves one picture of each;
 // STOPS=Gacha goes only to those with that in their way.
+#include <set>
+
 #include "engine/widgets/Toggle.h"
 #include "game/ui/cards/UITabObject.h"
 #include "game/ui/screens/UILoading.h"
@@ -24,17 +26,27 @@ class Tour : public StageTest, public testing::WithParamInterface<std::tuple<std
         game->snapshot("tour-" + language + (isWide ? "-wide-" : "-") + pictureName(what));
     }
 
-    // A switch is no tab: it belongs to no group.
+    // The last one on the screen that isn't chosen yet: inner tabs go before the outer ones, which take them
+    // away. A switch is no tab: it belongs to no group.
+    engine::Object* nextTab(const std::set<std::string>& visited) {
+        engine::Object* next = nullptr;
+        for (engine::Object* object : game->touchables()) {
+            const auto* toggle = object->get<engine::Toggle>();
+            if (!object->get<UITabObject>() && (!toggle || toggle->group == 0 || toggle->value())) continue;
+            const std::string path = object->path();
+            const bool isNew = !visited.contains(path) && path.find("/Hub/") == std::string::npos;
+            if (isNew && game->canPress(*object)) next = object;
+        }
+        return next;
+    }
+
     void visitTabs(const std::string& entrance) {
-        std::vector<engine::Ref<engine::Object>> tabs;
-        for (engine::Object* object : game->touchables())
-            if (const auto* toggle = object->get<engine::Toggle>();
-                object->get<UITabObject>() || (toggle && toggle->group != 0))
-                if (object->path().find("/Hub/") == std::string::npos) tabs.emplace_back(object);
-        for (size_t i = 1; i < tabs.size(); ++i) {
-            if (!tabs[i] || !tabs[i]->isActiveInScene() || !game->canPress(*tabs[i])) continue;
-            game->press(*tabs[i]);
-            lookAt(entrance + "-" + std::to_string(i));
+        std::set<std::string> visited;
+        while (engine::Object* tab = nextTab(visited)) {
+            visited.insert(tab->path());
+            const std::string name = tab->name;
+            game->press(*tab);
+            lookAt(entrance + "-" + std::to_string(visited.size()) + name);
         }
     }
 
