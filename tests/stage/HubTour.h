@@ -83,7 +83,7 @@ inline constexpr const char* tourStops[] = {
     "Rail/Chat",
     "Rail/Settings",
     "Profile",
-    "Profile > Facts/Title",
+    "Profile > Facts/EditTitle",
     "ActionPoints",
     "GemInfo",
     "Choose",
