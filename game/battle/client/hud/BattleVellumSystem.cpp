@@ -6,6 +6,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/UIRoot.h"
 #include "game/battle/client/hud/BattleWaveTransitionPanel.h"
 #include "game/battle/client/hud/VellumBattleUnitController.h"
 #include "game/battle/client/popups/EffectResultObjectPool.h"
@@ -77,15 +78,18 @@ void BattleVellumSystem::SetupUIForUnit(const ShownUnit& u, engine::Handler<int>
                                }};
 }
 
-// A small team's panels are larger; when whole teams fight side by side, they shrink into two rows.
+// A small team's panels are larger; on a narrow screen those of a crowd shrink into two rows.
 void BattleVellumSystem::FitPanels() const {
     auto* grid = battleUnitUIPrefab->object()->parent()->get<engine::Grid>();
     if (!grid) return;
+    constexpr float margins = 16;
+    const float screenWidth = engine::UIRoot::of(grid->object())->visibleSize().x;
     const int count = static_cast<int>(battleUnitUIs.size());
-    const bool isCrowd = count > panelsAtFullSize;
-    const int perLine = isCrowd ? (count + 1) / 2 : count;
-    const float scale = std::min(isCrowd ? 0.72f : 1.2f, static_cast<float>(panelsAtFullSize) / perLine);
-    grid->maxPerLine = isCrowd ? perLine : 0;
+    const int rows = static_cast<float>(count) * grid->cellWidth > screenWidth ? 2 : 1;
+    const int perRow = (count + rows - 1) / rows;
+    const float scale = std::min(rows == 1 ? 1.2f : 0.72f,
+                                 (screenWidth - margins) / (static_cast<float>(perRow) * grid->cellWidth));
+    grid->maxPerLine = perRow;
     grid->object()->setLocalScale({scale, scale, 1});
     grid->layOut();
 }

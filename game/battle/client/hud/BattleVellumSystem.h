@@ -108,7 +108,6 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
     engine::Ref<VellumBattleUnitController> bossStatusUI;
     engine::Ref<engine::Label> countdownLabel;
     engine::Ref<VellumBattleUnitController> battleUnitUIPrefab, hpBarPrefab;  // copies stand beside them
-    int panelsAtFullSize = 6;                                                 // side by side
     engine::Ref<EffectResultObjectPool> effectResultObjectPool;
     engine::Ref<PopUpLabelPool> popUpTextPool, skillTextPool;
     ColorsConfigSO textColorConfig;
@@ -122,8 +121,8 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
     FIELDS(BattleVellumSystem, Component, panel, vellumCamera, VellumBaseCamera, USkillPreloadVFX,
            autoUltButton, autoUltLabel, autoUltHint, hideWhenUltPanelList, battleWaveTransitionPanel,
            battleController, battleSpeedUp, bossStatusUI, countdownLabel, battleUnitUIPrefab,
-           panelsAtFullSize, effectResultObjectPool, popUpTextPool, skillTextPool, ultLabel, hpBarPrefab,
-           playerSkillBtnPrefab, textColorConfig, currentIconImg)
+           effectResultObjectPool, popUpTextPool, skillTextPool, ultLabel, hpBarPrefab, playerSkillBtnPrefab,
+           textColorConfig, currentIconImg)
     ACTIONS(WaveTransitionFadeInEnd, WaveTransitionFadeOutEnd)
 };
 
