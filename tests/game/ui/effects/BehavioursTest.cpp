@@ -8,6 +8,7 @@
 #include "game/ui/effects/behaviours/SceneObjectTriggerByValue.h"
 #include "game/ui/effects/behaviours/SignalReceiverProxy.h"
 #include "game/ui/effects/behaviours/TouchZoom.h"
+#include "game/ui/effects/decoration/MirroredSides.h"
 #include "tests/game/ui/effects/EffectsTest.h"
 
 using namespace engine;
@@ -27,6 +28,21 @@ TEST_F(BehavioursTest, ASwitchFollowsItsComparison) {
         trigger->TriggerValueChangeCallback(4);
         EXPECT_EQ(trigger->GetStatus(), !opens);
     }
+}
+
+TEST_F(BehavioursTest, APictureGoesOnBeyondItsEdgesWhateverItShows) {
+    auto* picture = show<Picture>(R"({"Picture": {"width": 640}, "MirroredSides": {}})");
+    picture->setTexture(std::make_shared<Texture>(Image({4, 4})));
+    picture->setColour({1, 0, 0, 0.5f});
+    wait(0.01);
+    std::vector<float> places;
+    for (const Object* side : shown->childList()) {
+        places.push_back(side->localPosition().x);
+        EXPECT_EQ(side->localScale().x, -1);
+        EXPECT_EQ(side->get<Picture>()->texture(), picture->texture());
+        EXPECT_EQ(side->get<Picture>()->colour(), glm::vec4(1, 0, 0, 1));
+    }
+    EXPECT_EQ(places, std::vector<float>({-640, 640}));
 }
 
 TEST_F(BehavioursTest, AZeroLeavesForTheEndOfTheGridAndFadesBackIn) {
