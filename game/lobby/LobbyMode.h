@@ -137,7 +137,6 @@ class LobbyMode : public engine::Component {
     void EnterBattleGoBattleScene();  // with the battle record as it stands
     void SetCallbackNoParam(Action cb) { btCB = std::move(cb); }
     void LeaveLobby(SceneType goWhere, Action leaveLobbyCallBack = {});  // once no tutorial runs
-    bool IsLeavingLobby() const { return isLeavingLobby; }
 
     // -- Items and details (LobbyModeItems.cpp) --
 

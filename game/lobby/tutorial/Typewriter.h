@@ -17,8 +17,7 @@ class Typewriter {
     const std::string& message() const { return whole; }
     const std::string& shown() const { return visible; }
     bool IsComplete() const { return visible == whole; }
-    int length() const;                             // of the message, in characters
-    float secondsIdle() const { return idleTime; }  // since the last character
+    int length() const;  // of the message, in characters
 
   private:
     void TypeNext();

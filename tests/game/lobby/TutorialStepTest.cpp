@@ -1,12 +1,13 @@
+#include "game/lobby/tutorial/TutorialStep.h"
+
 #include <gmock/gmock.h>
 
 #include "engine/assets/Template.h"
 #include "engine/base/Json.h"
 #include "game/foundation/EventNote.h"
-#include "game/ui/screens/UIButton.h"
-#include "game/lobby/tutorial/TutorialStep.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/lobby/tutorial/VCTutorial.h"
+#include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/GameStage.h"
@@ -27,7 +28,9 @@ struct TutorialStepTest : testing::Test {
             button->clicked += [this, button] { clicked.push_back(button->object()->name); };
     }
 
-    engine::Object* show(const std::string& text) { return stage.show(engine::Template(text, "test").root()); }
+    engine::Object* show(const std::string& text) {
+        return stage.show(engine::Template(text, "test").root());
+    }
 
     void play(const std::string& script) {
         ClientData::instance().flags = {"seen"};
@@ -68,7 +71,8 @@ TEST_F(TutorialStepTest, LinesAreTypedAndTappedAwayAndTheLastOneEndsIt) {
 }
 
 TEST_F(TutorialStepTest, OnlyTheAwaitedClickPassesButDialogsAndStoriesStayUsable) {
-    play(R"([{"command": "off", "param": "Speech"}, {"command": "on", "param": "Pointer", "pointTo": "EnhanceSkill_%slot%"},
+    play(
+        R"([{"command": "off", "param": "Speech"}, {"command": "on", "param": "Pointer", "pointTo": "EnhanceSkill_%slot%"},
              {"command": "wait", "param": "EnhanceSkill_%slot%"}])");
     EXPECT_EQ(stage.get("Pointer").position(), stage.get("Enhance").position());
     EXPECT_EQ(stage.get("Pointer/Frame").get<engine::Widget>()->size(), glm::ivec2(130, 68));
@@ -94,17 +98,18 @@ TEST_F(TutorialStepTest, ThePointerFallsBackOnAnchorPointsAndElseLeavesTheView) 
     play(R"([{"command": "on", "param": "Pointer", "pointTo": "Place"}, {"command": "wait", "param": "next"},
              {"command": "on", "param": "Pointer", "pointTo": "Nowhere"}, {"command": "wait", "param": "end"}])");
     EXPECT_EQ(stage.get("Pointer").position(), stage.get("Place").position());
-    TutorialSystem::Send("next");
+    TutorialSystem::GetInstance()->EventTest();
     stage.step(2);
     EXPECT_NEAR(stage.get("Pointer").position().y, 200000, 1);
 }
 
 TEST_F(TutorialStepTest, WaitsHoldTheScriptAndNoTapSkipsWhatFollowsThem) {
     std::vector<int> grants;
-    EventNote::RegisterEvent(EventNote::EventName::Tutorial_BattleModifyUnitMP, [&](const EventNote::IEventData* data) {
-        const auto& grant = dynamic_cast<const EventNote::Tutorial_BattleModifyUnitMPEventData&>(*data);
-        grants.insert(grants.end(), {grant.actorIndex, grant.value});
-    });
+    EventNote::RegisterEvent(
+        EventNote::EventName::Tutorial_BattleModifyUnitMP, [&](const EventNote::IEventData* data) {
+            const auto& grant = dynamic_cast<const EventNote::Tutorial_BattleModifyUnitMPEventData&>(*data);
+            grants.insert(grants.end(), {grant.actorIndex, grant.value});
+        });
     play(R"([{"message": "Hi", "param": "sys_auto_next"}, {"command": "waitSec", "param": "soon"},
              {"command": "waitSec", "param": "2"}, {"command": "battle_modifyUnitMP", "param": "1,500"},
              {"command": "waitFlag", "param": "late"}, {"command": "battle_modifyUnitMP", "param": "x"}])");
@@ -120,7 +125,8 @@ TEST_F(TutorialStepTest, WaitsHoldTheScriptAndNoTapSkipsWhatFollowsThem) {
 }
 
 TEST_F(TutorialStepTest, OnlyTheOtherEditionJumpsToATag) {
-    for (const auto& [target, next] : {std::pair{"ADULT_end", "second"}, {"NORMAL_end", "third"}, {"none", "second"}}) {
+    for (const auto& [target, next] :
+         {std::pair{"ADULT_end", "second"}, {"NORMAL_end", "third"}, {"none", "second"}}) {
         std::vector<TutorialNode> nodes(3);
         nodes[0].adualtTo = target;
         nodes[1].message = "second";
@@ -133,7 +139,8 @@ TEST_F(TutorialStepTest, OnlyTheOtherEditionJumpsToATag) {
 }
 
 TEST_F(TutorialStepTest, AOneTimeHintStaysAwayOnceItIsDone) {
-    const std::string hint = R"({"name": "Screen", "children": [{"name": "Hint", "VCTutorial": {"Key": "LobbyChange"}}]})";
+    const std::string hint =
+        R"({"name": "Screen", "children": [{"name": "Hint", "VCTutorial": {"Key": "LobbyChange"}}]})";
     VCTutorial::Done("LobbyChange");
     show(hint);
     stage.step(2);

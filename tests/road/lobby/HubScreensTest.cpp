@@ -29,6 +29,9 @@ TEST_F(Hub, ShowsThePlayerAndStepsThroughTheCharacters) {
     game->snapshot("hub-bare");
     game->tap("Hide");
     EXPECT_FALSE(game->find("Choose/New"));
+    lobby().CloseLobbyUIWithoutNav(false);
+    EXPECT_TRUE(game->find("Navigation") && !game->find("Entrances"));
+    lobby().CloseLobbyUIWithoutNav(true);
     game->tap("GemInfo");
     EXPECT_THAT(game->answer(), testing::HasSubstr("31500"));
 }

@@ -1,6 +1,7 @@
 #include "engine/assets/Template.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/lobby/banners/UIBannerPopUpVer.h"
+#include "game/lobby/hints/UnlockAnimationController.h"
 #include "game/masterdata/features/BannerData.h"
 #include "server/game/WorldFiles.h"
 #include "tests/road/lobby/HubTest.h"
@@ -134,6 +135,22 @@ TEST_F(PopUps, ALevelUpAndNewFeaturesAreCelebratedOnce) {
     game->snapshot("unlocked");
     EXPECT_THAT(closeAllPopUps(), testing::SizeIs(1));
     EXPECT_THAT(serversPlayer().flags, testing::Contains("Seen"));
+}
+
+TEST_F(PopUps, TheDutiesWaitForTheQueueOfUnlockAnimations) {
+    startInHub();
+    for (const char* flag : {"SeenFirst", "SeenSecond"})
+        UnlockAnimationController::Enqueue({flag, "2_lobby_unlockedKitchen", "", ""});
+    for (int shown = 0; shown < 2; ++shown) {
+        EXPECT_TRUE(UnlockAnimationController::ShowNext());
+        notify("msg");
+        EXPECT_EQ(turn(), "");
+        game->tap("Continue");
+    }
+    EXPECT_FALSE(UnlockAnimationController::ShowNext());
+    notify("msg");
+    EXPECT_EQ(game->answer(), "Hear this");
+    EXPECT_THAT(serversPlayer().flags, testing::IsSupersetOf({"SeenFirst", "SeenSecond"}));
 }
 
 TEST_F(PopUps, ATappedBannerLeadsToItsScreenAndTheOthersWaitForTheReturn) {

@@ -29,6 +29,7 @@ TEST_F(QuestEntry, APureStoryIsPlayedAndThenReported) {
     startWithStories(true);
     enter(PURE_STORY);
     enter(PURE_STORY);
+    lobby().SetCallbackNoParam([this] { heard += "told "; });
     game->await("the story", [&] { return !StoryPlaying::isOver(*game); });
     EXPECT_EQ(server.count("ExitBattle"), 0);
     server.play({.at = "ExitBattle", .kind = Kind::Refusal, .text = "Busy", .number = -1});
@@ -37,7 +38,7 @@ TEST_F(QuestEntry, APureStoryIsPlayedAndThenReported) {
     game->await("the report", [&] { return !heard.empty(); });
     lobby().CloseAllUI();
     expectFreeHub();
-    EXPECT_EQ(std::tuple(heard, server.count("EnterBattle")), std::tuple("reported ", 1));
+    EXPECT_EQ(std::tuple(heard, server.count("EnterBattle")), std::tuple("told ", 1));
 }
 
 TEST_F(QuestEntry, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
