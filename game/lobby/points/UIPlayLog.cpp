@@ -4,7 +4,16 @@
 #include "game/ui/effects/SetText.h"
 #include "game/userdata/ClientData.h"
 
-void UIPlayLog::enabled() {
+void UIPlayLog::created() {
+    afterMerge = {this, [this](const EventNote::IEventData*) { Refresh(); }};
+    EventNote::RegisterEvent(EventNote::EventName::ProcessUpdateUserDataFinish, afterMerge);
+}
+
+void UIPlayLog::destroyed() {
+    EventNote::RemoveEvent(EventNote::EventName::ProcessUpdateUserDataFinish, afterMerge);
+}
+
+void UIPlayLog::Refresh() {
     const auto pointInfo = DefPointData::GetDataInfo(type);
     if (!pointInfo) return object()->setActive(false);
     SetText(playLog_now,

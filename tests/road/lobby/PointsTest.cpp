@@ -52,6 +52,10 @@ TEST_F(PointsTest, ACountedActionIsFreeWhileItsShopSaysSoAndThenCostsGems) {
     };
     open();
     game->snapshot("play-log");
+    server.play({.at = "RecoverPoint", .kind = Kind::Refusal, .text = "closed", .number = -1});
+    game->tap("Foot/OK");
+    EXPECT_THAT(game->answer(), testing::EndsWith("\nclosed"));
+    EXPECT_EQ(refreshes, 0);
     for (; game->find("Free"); open()) {
         game->press("Foot/OK");
         game->settle();

@@ -6,6 +6,10 @@
 #include "game/foundation/ClientConfigKey.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/settings/UISystem.h"
+#include "game/net/apidata/ClientInfo.h"
+#include "game/shell/platform/PlatformSDKManager.h"
+#include "game/shell/platform/StandInSDK.h"
+#include "game/shell/web/WebViewPage.h"
 #include "tests/stage/StageTest.h"
 
 namespace {
@@ -13,6 +17,10 @@ namespace {
 struct SettingsTest : StageTest {
     SettingsTest() {
         startInHub();
+        open();
+    }
+
+    void open() {
         game->tap("Settings");
         game->awaitButton("Menu/Coupon");
     }
@@ -23,6 +31,16 @@ struct SettingsTest : StageTest {
         game->tap("Foot/Yes");
     }
 
+    void takeOver(const std::string& id, const std::string& password) {
+        UISystem::GetInstance()->UseTransferID();  // only editions without a platform have the button
+        game->tap("Field1");
+        game->type(id);
+        game->tap("Field2");
+        game->type(password);
+        game->tap("Foot/Yes");
+    }
+
+    static auto& platform() { return Tavrin::TavrinSDK::StandInSDK::current(); }
     static const UserInfoPrivate& profile() { return *ClientData::instance().myProfilePrivate; }
 };
 
@@ -95,17 +113,77 @@ TEST_F(SettingsTest, ATransferIDIsIssuedWithItsPasswordAndCopied) {
     EXPECT_EQ(engine::device().clipboard().size(), 12);
 }
 
-TEST_F(SettingsTest, AnUnknownTransferIDEndsBeforeThePlatform) {
-    EXPECT_FALSE(game->find("UseTransferID"));  // only editions without a platform offer it
-    UISystem::GetInstance()->UseTransferID();
-    game->tap("Field1");
-    game->type("NOBODY");
-    game->tap("Field2");
-    game->type("secret1");
-    game->tap("Foot/Yes");
+TEST_F(SettingsTest, AnotherDevicesAccountIsTakenOverOnceServerAndPlatformAgree) {
+    const std::string owner = ClientData::instance().myProfile->UID;
+    game->tap("GetTransferID");
+    enter("secret1");
+    game->settle();
+    const std::string id = engine::device().clipboard();
+    game.emplace();
+    game->startInHub();
+    open();
+    EXPECT_FALSE(game->find("UseTransferID"));
+
+    takeOver("", "secret1");
+    EXPECT_EQ(game->answer("No"), caption("0_title_useTransferID_hint_value_empty"));
+    takeOver("NOBODY", "secret1");
     EXPECT_THAT(game->answer(), testing::StartsWith(caption("0_title_useTransferID_resultFailed")));
-    EXPECT_EQ(server.count("UseTransferID"), 0);
+    platform().failNext("openTakeoverPage", 9000, "No page");
+    takeOver(id, "secret1");
+    EXPECT_NE(game->answer(), "");
     game->awaitButton("Menu/Coupon");
+    EXPECT_EQ(server.count("UseTransferID"), 0);
+
+    server.play({.at = "UseTransferID", .kind = Kind::Refusal, .text = "Fog", .number = -1});
+    takeOver(id, "secret1");
+    EXPECT_EQ(game->answer(), caption("0_title_useTransferID_resultFailed") + "\nFog");
+    game->awaitScene("0_Title");
+    game->walkToLobby();
+    EXPECT_NE(ClientData::instance().myProfile->UID, owner);
+
+    open();
+    takeOver(id, "secret1");
+    EXPECT_EQ(game->answer(), caption("0_title_useTransferID_resultSuccess"));
+    game->awaitScene("0_Title");
+    game->walkToLobby();
+    EXPECT_EQ(ClientData::instance().myProfile->UID, owner);
+}
+
+TEST_F(SettingsTest, AGuestBindsTheAccountAndKeepsIt) {
+    const std::string self = ClientData::instance().myProfile->UID;
+    platform().failNext("openBindingPage", 9000, "No page");
+    game->tap("Menu/Bind");
+    game->settle();
+    EXPECT_TRUE(PlatformSDKManager::IsGuest());
+
+    game->tap("Menu/Bind");
+    game->await("the binding", [] { return !PlatformSDKManager::IsGuest(); });
+    game->answer();
+    game->awaitScene("0_Title");
+    game->walkToLobby();
+    open();
+    EXPECT_EQ(ClientData::instance().myProfile->UID, self);
+    EXPECT_FALSE(game->find("Menu/Bind"));
+    UISystem::GetInstance()->SDK_BindAccount();
+    EXPECT_TRUE(game->shows(caption("0_title_bindAccount_failed_alreadBind")));
+}
+
+TEST_F(SettingsTest, SupportIsAPageAndANewerVersionIsInTheStore) {
+    game->tap("Menu/Support");
+    game->wait(0.5);
+    EXPECT_THAT(LobbyMode::instance()->webView->webView->webViewObject->address(),
+                testing::HasSubstr("//127.0.0.1:12330/pages/support.html"));
+    game->pressBack();
+
+    EXPECT_FALSE(game->find("Menu/Update"));
+    game->pressBack();
+    ClientData::instance().clientInfo->game_server_version = "99.0.0";
+    open();
+    std::string opened;
+    engine::device().services.openAddress = [&](const std::string& address) { opened = address; };
+    game->tap("Menu/Update");
+    engine::device().services.openAddress = nullptr;
+    EXPECT_THAT(opened, testing::StartsWith("http"));
 }
 
 TEST_F(SettingsTest, TheLoginBonusesShowAgainOneAfterTheOther) {

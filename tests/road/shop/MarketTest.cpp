@@ -152,7 +152,7 @@ TEST_F(Market, CommandsLandWhereTheySayAlsoTheSecondTime) {
         EXPECT_TRUE(game->canPress("0_000001_000042"));
         game->pressBack();
         command(CommandType::CASHIER, 13);
-        EXPECT_TRUE(game->canPress("0_003_000013/Buy") && !game->find("Arrows/Next"));
+        EXPECT_TRUE(game->find("1_003_000013/Closed") && !game->find("Arrows/Next"));  // held, so the last
         game->snapshot("cashier-passes");
         choose("2");
         EXPECT_TRUE(game->canPress("0_002_000022/Buy"));
