@@ -99,6 +99,7 @@ inline constexpr const char* tourStops[] = {
     "Rail/Settings > Language/Change",
     "Rail/Settings > Menu/StoryName",
     "Rail/Settings > Menu/Themes",
+    "Rail/Settings > Menu/Reminders",
     "Rail/Settings > Menu/Announcements",
     "Rail/Settings > Menu/Coupon",
     "Rail/Settings > Menu/GetTransferID",
