@@ -104,6 +104,7 @@ class BattlePlayer : public engine::Component {
     void EndBuff(ObservableBattleUnitData& unit, int buffID);
     void HandleAOEStart(const Entry& act);
     void EndAreaEffects(const std::function<bool(const AreaEffect&)>& isOver);
+    bool HasAreaEffect(int casterIdx, int skillID) const;
     void RemoveMarksOf(ObservableBattleUnitData& fallen);
     void CopyChangedMP(const Entry& act);
     void PopResult(int targetIdx, int number, EffectResultType type, float size) const;

@@ -1,6 +1,7 @@
+#include "game/battle/client/playback/BattlePlayer.h"
+
 #include "engine/base/Log.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
-#include "game/battle/client/playback/BattlePlayer.h"
 
 namespace RBattleSystem::Client {
 
@@ -59,7 +60,8 @@ void BattlePlayer::HandleAction(const Entry& act) {
             engine::logInfo("[BattleLog] Battle ended!");
             return EndBattle(act.isAllyWin);
         default:
-            return engine::logWarning("Action type " + engine::enumName(act.actType) + " not implemented yet!");
+            return engine::logWarning("Action type " + engine::enumName(act.actType) +
+                                      " not implemented yet!");
     }
     CopyChangedMP(act);
 }
@@ -99,7 +101,8 @@ void BattlePlayer::HandleStartAttack(const Entry& act) {
     Scene().HandleStartAttack(act);
     const ShownUnit unit = battleStatus.GetUnit(act.actorIdx);
     if (!battleUISystem || act.skillIndex < 1 || !unit || unit->IsHeroine()) return;
-    if (const auto skill = Data::MasterDataAdapter::GetSkillDataWithIdx(unit->battleUnit.get(), act.skillIndex))
+    if (const auto skill =
+            Data::MasterDataAdapter::GetSkillDataWithIdx(unit->battleUnit.get(), act.skillIndex))
         battleUISystem->PopSkillText(Scene().GetCharacterPosition(act.actorIdx), skill->GetName());
 }
 
@@ -166,21 +169,30 @@ void BattlePlayer::HandleAOEStart(const Entry& act) {
     if (!caster) return;
     int skillID = lastHeroineSkillID;
     if (!caster->IsHeroine()) {
-        const auto skill = Data::MasterDataAdapter::GetSkillDataWithIdx(caster->battleUnit.get(), act.skillIndex);
+        const auto skill =
+            Data::MasterDataAdapter::GetSkillDataWithIdx(caster->battleUnit.get(), act.skillIndex);
         skillID = skill ? skill->id : 0;
     }
+    if (HasAreaEffect(act.actorIdx, skillID)) Scene().HandleAOEEnd(act.actorIdx, skillID);
     areaEffects.push_back({act.uniqueActionID, act.actorIdx, skillID});
     Scene().HandleAOEStart(act.actorIdx, skillID, act.skillEffectPos, act.skillEffectForward);
     if (battleUISystem) battleUISystem->HandleAOEStart();
 }
 
+// A skill that was cast again in the meantime keeps its mark, which is that of the later cast.
 void BattlePlayer::EndAreaEffects(const std::function<bool(const AreaEffect&)>& isOver) {
-    const size_t ended = std::erase_if(areaEffects, [&](const AreaEffect& area) {
-        if (!isOver(area)) return false;
-        Scene().HandleAOEEnd(area.casterIdx, area.skillID);
-        return true;
+    const auto firstOver = std::ranges::stable_partition(areaEffects, std::not_fn(isOver)).begin();
+    const std::vector<AreaEffect> ended(firstOver, areaEffects.end());
+    areaEffects.erase(firstOver, areaEffects.end());
+    for (const AreaEffect& area : ended)
+        if (!HasAreaEffect(area.casterIdx, area.skillID)) Scene().HandleAOEEnd(area.casterIdx, area.skillID);
+    if (!ended.empty() && battleUISystem) battleUISystem->HandleAOEEnd();
+}
+
+bool BattlePlayer::HasAreaEffect(int casterIdx, int skillID) const {
+    return std::ranges::any_of(areaEffects, [&](const AreaEffect& area) {
+        return area.casterIdx == casterIdx && area.skillID == skillID;
     });
-    if (ended > 0 && battleUISystem) battleUISystem->HandleAOEEnd();
 }
 
 void BattlePlayer::RemoveMarksOf(ObservableBattleUnitData& fallen) {

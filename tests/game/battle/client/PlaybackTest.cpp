@@ -54,7 +54,7 @@ struct WatchedScene : engine::Component, Client::IBattleSceneSystem {
         hits.emplace_back(toDie, fromDoT);
     }
     void HandleBuffEnd(int, int buffID) override { endedBuffs.push_back(buffID); }
-    void HandleAOEStart(int, int skillID, int, int) override { areas.insert(skillID); }
+    void HandleAOEStart(int, int skillID, int, int) override { EXPECT_TRUE(areas.insert(skillID).second); }
     void HandleAOEEnd(int, int skillID) override { areas.erase(skillID); }
     engine::Routine<> HandleUltimateSkill(Entry, int, int, int, bool) override {
         if (fails) throw std::runtime_error("no film");
@@ -208,6 +208,20 @@ TEST_F(Playback, TheHeroinesAreaIsThatOfHerLastSkillAndEndsWithTheWave) {
     EXPECT_TRUE(scene->areas.empty());
     EXPECT_EQ(player->CurrentBattleStatus().units.size(), 3u);
     EXPECT_TRUE(player->IsPlaying());
+}
+
+TEST_F(Playback, AnAreaThatIsCastAgainStandsUntilTheLaterOneEnds) {
+    for (uint32_t cast : {1, 2}) {
+        script->add(Type::UltimateSkill, 0, heroine).castSkillID = 64021;
+        script->add(Type::AOEStart, 0, heroine).uniqueActionID = cast;
+    }
+    step(8);
+    script->add(Type::AOEEnd, 0, heroine).sourceActionID = 1;
+    step(1);
+    EXPECT_EQ(scene->areas, std::set{64021});
+    script->add(Type::AOEEnd, 0, heroine).sourceActionID = 2;
+    step(1);
+    EXPECT_TRUE(scene->areas.empty());
 }
 
 }  // namespace
