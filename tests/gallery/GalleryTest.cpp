@@ -145,7 +145,7 @@ TEST_F(GalleryTest, AConfiguredDialogTakesTextsAndCaptions) {
         quick->TriggerPopUpMsg();
         stage.wait(0.3);
         EXPECT_TRUE(stage.shows("Set sail") && !stage.shows("#"));
-        EXPECT_EQ(stage.text("Message"), "Yes");
+        EXPECT_EQ(stage.text("Message"), "OK");
         press(key);
         quick->useNoCallback = true;
     }

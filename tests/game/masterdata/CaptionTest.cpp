@@ -34,7 +34,7 @@ void LoadCaptions(const std::string& captions) {
 TEST(Caption, BuiltInCaptionsAnswerUntilTheTablesAreLoaded) {
     PlayersLanguage english("en");
     MasterDataManager::ForgetSetup();
-    EXPECT_EQ(Caption::Get("ui_yes"), "Yes");
+    EXPECT_EQ(Caption::Get("ui_yes"), "OK");
     EXPECT_EQ(Caption::Get("2_lobby_system_ContactUs@"), "Support");
     EXPECT_EQ(Caption::Get("only_in_archive"), "\"only_in_archive\"");
 

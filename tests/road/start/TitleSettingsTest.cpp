@@ -84,9 +84,9 @@ TEST_F(TitleSettings, EachVolumeCanBeTriedBeforeAnythingIsDownloaded) {
 
 TEST_F(TitleSettings, OnlyAnotherLanguageLoadsTheTitleAgain) {
     stage.tap("Language/First");
-    EXPECT_EQ(Caption::Get("ui_yes"), "Yes");
+    EXPECT_EQ(Caption::Get("ui_yes"), "OK");
     EXPECT_TRUE(loadsAgainAfter("Done"));
-    EXPECT_EQ(Caption::Get("ui_yes"), "是");
+    EXPECT_EQ(Caption::Get("ui_yes"), "確定");
 
     openMenuWhenReady();
     stage.wait(0.5);
@@ -101,7 +101,7 @@ TEST_F(TitleSettings, OnlyAnotherLanguageLoadsTheTitleAgain) {
     EXPECT_FALSE(loadsAgainAfter(optionOf("繁體中文")));
     EXPECT_TRUE(stage.shows(Caption::Get("2_lobby_system_changeLanguage_same")));
     EXPECT_TRUE(loadsAgainAfter(optionOf("English")));
-    EXPECT_EQ(Caption::Get("ui_yes"), "Yes");
+    EXPECT_EQ(Caption::Get("ui_yes"), "OK");
 }
 
 TEST_F(TitleSettings, PowerSavingAsksForARestartAndOtherSwitchesAreJustStored) {
