@@ -31,8 +31,9 @@ struct Collector {
     explicit Collector(bool draws = false) : game({.draws = draws, .dataFolder = {}}) {
         game.startInHub(Visit::veteran());
         ClientData& data = ClientData::instance();
-        for (size_t i = data.myCards.size(); i < 1000; ++i) {
-            data.myCards.push_back(std::make_shared<Card>(*data.myCards[i % 3]));
+        const size_t kinds = data.myCards.size();
+        for (size_t i = kinds; i < 1000; ++i) {
+            data.myCards.push_back(std::make_shared<Card>(*data.myCards[i % kinds]));
             data.myCards.back()->assetID = "card" + std::to_string(i);
         }
         for (size_t i = data.myAssets.size(); i < 2000; ++i) {
