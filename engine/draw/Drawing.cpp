@@ -6,8 +6,10 @@
 
 #include "engine/base/Guard.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Cover.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Graphics.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
@@ -49,13 +51,21 @@ std::vector<Seen> sorted(std::vector<Seen> all, bool greaterZInFront) {
     return all;
 }
 
+bool hidesAllBehind(const Seen& entry) {
+    const Cover* cover = entry.drawable->asComponent()->object()->get<Cover>();
+    return cover && cover->hidesAllBehind();
+}
+
 void drawView(const Camera& camera, RenderTexture* target, const std::vector<Seen>& all) {
     std::vector<Seen> seen;
     std::ranges::copy_if(all, std::back_inserter(seen),
                          [&](const Seen& entry) { return camera.sees(entry.layer); });
     painter().begin(camera.worldToClip(), target);
     if (camera.clears && camera.kind == CameraKind::Base) painter().clear(camera.background);
-    for (const Seen& entry : sorted(std::move(seen), camera.showsWidgets)) {
+    seen = sorted(std::move(seen), camera.showsWidgets);
+    const auto cover = std::ranges::find_if(seen.rbegin(), seen.rend(), hidesAllBehind);
+    const auto first = cover == seen.rend() ? seen.begin() : std::prev(cover.base());
+    for (const Seen& entry : std::ranges::subrange(first, seen.end())) {
         guarded([&] { return entry.drawable->asComponent()->description(); },
                 [&] { entry.drawable->draw(painter()); });
         painter().unclip();
