@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/Cover.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/SvgTexture.h"
@@ -40,6 +41,12 @@ class TestPanel : public Component, public Drawable {
         mesh.addRectangle(-size / 2.f, size / 2.f, {0, 0}, {1, 1}, colour);
         painter.draw(mesh, Material(texture), object()->matrix());
     }
+};
+
+class TestCover : public Component, public Cover {
+  public:
+    bool isOpaque = true;
+    bool hidesAllBehind() const override { return isOpaque; }
 };
 
 class DrawingTest : public testing::Test {
@@ -109,6 +116,19 @@ TEST_F(DrawingTest, NeighboursThatArePaintedAlikeAreOneDrawCall) {
         addPanel(glm::vec4(1), {.panel = true, .depth = depth})->texture = depth < 4 ? texture : nullptr;
     pixelAt(0, 0);
     EXPECT_EQ(drawCalls(), 2);
+}
+
+TEST_F(DrawingTest, NothingIsDrawnBehindACover) {
+    addPanel({1, 0, 0, 1}, {.panel = true, .depth = 0});
+    TestPanel* screen = addPanel({0, 1, 0, 1}, {.panel = true, .depth = 1});
+    screen->size = {32, 32};
+    auto* cover = screen->object()->add<TestCover>();
+    addPanel({0, 0, 1, 1}, {.panel = true, .depth = 2})->size = {8, 8};
+    EXPECT_EQ(pixelAt(0, 0), blue);
+    EXPECT_EQ(pixelAt(10, 0), green);
+    EXPECT_EQ(pixelAt(20, 0), black);
+    cover->isOpaque = false;
+    EXPECT_EQ(pixelAt(20, 0), red);
 }
 
 TEST_F(DrawingTest, CutsOffWhatLiesOutsideOfTwoRegions) {
