@@ -7,6 +7,7 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/settings/UISystem.h"
 #include "game/net/apidata/ClientInfo.h"
+#include "game/shell/platform/NotificationsManager.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/platform/StandInSDK.h"
 #include "game/shell/web/WebViewPage.h"
@@ -61,6 +62,12 @@ TEST_F(SettingsTest, SwitchesAreStoredAndARefusedOneGoesBack) {
     game->settle();
     EXPECT_FALSE(profile().displayMainCharOnWipe);
     EXPECT_TRUE(game->find("MainCharacter/Off"));
+
+    game->tap("Menu/Reminders");
+    game->tap("Rows/Party");
+    EXPECT_FALSE(NotificationsManager::IsCanNotification("expeditionDone"));
+    EXPECT_TRUE(NotificationsManager::IsCanNotification("apMax"));
+    game->pressBack();
 
     const std::string name = profile().eventName;
     game->tap("StoryName");
