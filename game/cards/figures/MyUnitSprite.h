@@ -189,6 +189,7 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     engine::Ref<SpineSkinHelper> mainCharHelper_big;
     engine::Ref<SpineAvatarHelper> mainCharHelper_btChar;
     std::string markLast_big;  // names the large picture that is there
+    std::string spineCharBundle;
     std::weak_ptr<void> latestSetup;
     engine::Ref<engine::Object> loadingSkeleton;  // attached in this frame, and still hidden
     std::string init_skin;

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/widgets/Picture.h"
+#include "game/assets/AssetBundleManager.h"
 #include "game/assets/FileManager.h"
 #include "game/cards/figures/FigureOutlines.h"
 #include "game/foundation/BattleFormula.h"
@@ -18,11 +19,12 @@
 
 namespace {
 
-constexpr auto MOVING_MARK = "big_s_{0}_{1}", STILL_MARK = "big_s_static_{0}_{1}", FLAT_MARK = "big_t_{0}_{1}";
+constexpr auto MOVING_MARK = "big_s_{0}_{1}", STILL_MARK = "big_s_static_{0}_{1}",
+               FLAT_MARK = "big_t_{0}_{1}";
 
 std::string MarkOfAvatar(const UserInfo& avatar) {
-    return engine::compose("big_{0}_{1}_{2}", avatar.gender == Gender::MALE ? "MALE" : "FEMALE", avatar.hairID,
-                           avatar.faceID);
+    return engine::compose("big_{0}_{1}_{2}", avatar.gender == Gender::MALE ? "MALE" : "FEMALE",
+                           avatar.hairID, avatar.faceID);
 }
 
 bool IsCardID(int id) {
@@ -37,6 +39,12 @@ engine::AssetPtr<engine::Texture> LoadFlatImage(const std::string& bundle, const
     if (!foundationHooks.hasClientInfo() || !ProjectConfig::isAdult)
         if (auto forAllAges = FileManager::LoadTexture(bundle, asset + "_n")) return forAllAges;
     return FileManager::LoadTexture(bundle, asset);
+}
+
+// Or a player who looks through many characters would keep all their pictures in memory.
+void ReleaseUnusedOf(const std::string& bundle) {
+    if (const auto* loaded = AssetBundleManager::GetLoadedAssetBundle(bundle))
+        loaded->m_AssetBundle->releaseUnused();
 }
 
 engine::Object* CopyInto(engine::Object& parent, const engine::Template& prefab, const std::string& name) {
@@ -129,10 +137,12 @@ void MyUnitSprite::TakeDefaultsOf(const CardInformation* cardInfo) {
 
 // -- Which form --
 
-engine::Routine<> MyUnitSprite::ShowBestForm(Turn turn, Row<CardInformation> cardInfo, Callback cb, int limit) {
+engine::Routine<> MyUnitSprite::ShowBestForm(Turn turn, Row<CardInformation> cardInfo, Callback cb,
+                                             int limit) {
     const std::string bundle = cardInfo->GetTachieSpineBundle(), &asset = cardInfo->tachieSpineAsset;
     bool hasSkeleton = loadSpineResult = false;
-    if (limit >= cardInfo->tachieSpineUse_limit) hasSkeleton = co_await ShowSkeleton(turn, bundle, asset, false, cb);
+    if (limit >= cardInfo->tachieSpineUse_limit)
+        hasSkeleton = co_await ShowSkeleton(turn, bundle, asset, false, cb);
     if (!hasSkeleton && !IsOvertaken(turn)) {
         if (Show3DFigure(cardInfo->bt3DBundle, cardInfo->bt3DAsset)) co_return;
         if (ShowFlatImage(cardInfo->tachieBundle, cardInfo->tachieAsset, cb)) co_return;
@@ -214,6 +224,7 @@ engine::Routine<bool> MyUnitSprite::AttachSkeleton(Turn turn, std::string bundle
     if (IsOvertaken(turn) || !attached) co_return false;
     loadingSkeleton = nullptr;
     spineChar = attached;
+    spineCharBundle = bundleN;
     SetOrder(spineCharSortOrder);
     spineChar->object()->setActive(true);
     FigureOutlines::AddTo(*this);
@@ -259,7 +270,8 @@ bool MyUnitSprite::Show3DFigure(const std::string& bundleN, const std::string& a
 void MyUnitSprite::SetSpineRootPosition(Row<CardInformation> info) {
     if (!spineCharRoot) return;
     const double base = ConfigDoubleData::GetConfig("tachie_baseHeight");
-    const double x = info ? info->GetTachieNormalX() : 0, y = base + (info ? info->GetTachieNormalHeight() : 0);
+    const double x = info ? info->GetTachieNormalX() : 0,
+                 y = base + (info ? info->GetTachieNormalHeight() : 0);
     if (info && spineChar) {
         engine::Object* figure = spineChar->object();
         if (const double scale = info->GetTachieNormalScale(); scale > 0)
@@ -288,7 +300,8 @@ bool MyUnitSprite::IsSameCard(int cardID, Row<CardInformation> cardInfo, Profile
     if (!cardInfo && IsCardID(cardID)) cardInfo = CardData::GetDataInfo(cardID);
     if (!cardInfo) {
         const std::string asset = std::to_string(cardID);
-        return shows(MOVING_MARK, EventBundle("spine"), asset) || shows(FLAT_MARK, EventBundle("texture"), asset);
+        return shows(MOVING_MARK, EventBundle("spine"), asset) ||
+               shows(FLAT_MARK, EventBundle("texture"), asset);
     }
     if (IsMainCharacter(*cardInfo)) return IsSameCard_big(MarkOfAvatar(*OrPlayer(std::move(avatar))));
     return shows(MOVING_MARK, cardInfo->GetTachieSpineBundle(), cardInfo->GetTachieSpineAsset()) ||
@@ -304,7 +317,9 @@ void MyUnitSprite::DropBigPicture() {
     markLast_big.clear();
     if (texture) texture->setTexture(nullptr);
     OptionalWidgets::Show(texture, false);
+    if (!spineChar) return;
     Clear_sd(spineChar);
+    ReleaseUnusedOf(spineCharBundle);
 }
 
 void MyUnitSprite::DropAllForms() {
