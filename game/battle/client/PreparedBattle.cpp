@@ -8,9 +8,11 @@
 #include "game/masterdata/config/ProjectConfigRules.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
+#include "game/masterdata/records/AttributeKey.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/ExpeditionCollection.h"
 #include "game/userdata/TeamTraining.h"
+#include "game/userdata/VIP.h"
 #include "game/userdata/Yggdrasill.h"
 
 namespace {
@@ -51,7 +53,11 @@ void StartReplayLog(const BattleLineUp& lineUp) {
     log.randomSeed = Cache::randomSeed;
     log.isOverwriteRes = Cache::isOverwriteRes;
     log.overwriteRes = Cache::overwriteRes;
-    if (lineUp.player->profile) log.userInfo.SetUserInfo(*lineUp.player->profile);
+    if (const std::shared_ptr<UserInfo>& profile = lineUp.player->profile) {
+        log.userInfo.SetUserInfo(*profile);
+        // The VIP level raises the points for guild skills. A checker doesn't know the items that count for it.
+        log.userInfo.attribute[AttributeKey::Account::totalCashier] = VIP::GetVIPCashier(*profile);
+    }
     if (lineUp.player->knightInfo) log.userKnightInfo = *lineUp.player->knightInfo;
     log.enemyData = lineUp.enemy;
     log.supportData = lineUp.supporter;

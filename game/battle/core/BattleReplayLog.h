@@ -45,14 +45,20 @@ class BattleReplayLogUserInfo {
     std::vector<int> guildSkills;
     AbilityStatus::ForInt libraryAbility;
     engine::Dictionary<std::string, AbilityStatus::ForInt> libraryAbilityDictionary;
-    engine::Dictionary<std::string, int> attribute;
+    engine::Dictionary<std::string, int> attribute;  // only what PrepareBattle puts into it
+
+    // Older records don't have these, and older checkers skip them.
+    AbilityStatus::ForInt teamTrainingAbilityLevel;
+    std::vector<int> yggdrasillLearnedIDs;
+    engine::Dictionary<std::string, AbilityStatus::ForInt> expeditionCollectionLevel;
 
     void SetUserInfo(const UserInfo& profile);
     // The profile as far as it is known here.
     std::shared_ptr<UserInfo> ToUserInfo() const;
 
     FIELDS(BattleReplayLogUserInfo, void, UID, name, gender, hairID, faceID, experience, guildSkills,
-           libraryAbility, libraryAbilityDictionary, attribute)
+           libraryAbility, libraryAbilityDictionary, attribute, teamTrainingAbilityLevel,
+           yggdrasillLearnedIDs, expeditionCollectionLevel)
 };
 
 // Everything that a battle's course depended on besides the master data and the player's possessions.

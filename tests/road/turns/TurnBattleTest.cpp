@@ -5,11 +5,13 @@
 #include "game/battle/client/panels/UIBattleGuildSkill.h"
 #include "game/battle/legacy/commands/UIBattleCommand.h"
 #include "game/battle/legacy/controller/TurnBaseBattleController.h"
+#include "game/battle/legacy/rules/GuildSkillManager.h"
 #include "game/battle/legacy/units/UIBattleUnit.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/GZip.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/masterdata/quests/BattleMapData.h"
+#include "game/masterdata/records/AttributeKey.h"
 #include "game/shell/MySceneManager.h"
 #include "tests/road/events/EventsTest.h"
 #include "tests/road/lobby/TutorialPlaying.h"
@@ -58,6 +60,14 @@ class TurnRoad : public QuestsTest {
         awaitWheel();
         useSkill(asked()->SkillList[0]->ID);
         touch(cardID);
+    }
+
+    // What an account's growth adds to its cards, and to the points for guild skills.
+    static void growAccount() {
+        UserInfo& profile = *ClientData::instance().myProfile;
+        profile.teamTrainingAbilityLevel.atk = 20;
+        profile.yggdrasillLearnedIDs = {1, 2};
+        profile.attribute[AttributeKey::Account::totalCashier] = 100000;
     }
 
     void pickGuildSkill(int row) {
@@ -135,6 +145,7 @@ TEST_F(TurnRoad, TheScriptedBossIsFoughtByTouchesAndItsRecordHolds) {
     startInHub({.cardLevel = 8});
     enterArea(yard);
     tap("Rows/91700_003");
+    growAccount();
     tap("Go/Battle");
     game->awaitButton("Head/Menu");
     game->await("the turn's banner", [&] { return game->find("TurnBanner") != nullptr; });
@@ -173,7 +184,7 @@ TEST_F(TurnRoad, TheScriptedBossIsFoughtByTouchesAndItsRecordHolds) {
     game->await("the hint", [&] { return game->shows(caption("BattleHint_1")); });
     game->snapshot("turn-hint");
     game->tap("Head/Speed");
-    EXPECT_EQ(engine::time().timeScale(), 2);
+    EXPECT_EQ(engine::time().timeScale(), 3);
 
     const std::string log = fightToEnd();
     EXPECT_THAT(log, HasSubstr("t1c20002s64000;"));
@@ -188,9 +199,11 @@ TEST_F(TurnRoad, TheScriptedBossIsFoughtByTouchesAndItsRecordHolds) {
     expectSameLogEverywhere(record, log);
     BattleLog lost = record;
     lost.result = static_cast<int>(BATTLE_RESULT::LOSE);
+    const int guildPoints = std::exchange(GuildSkillManager::MaxSP, 0);
     game.reset();
     EXPECT_THAT(CheckTurnRecords({record, withoutLastTurn(record), lost}),
                 ElementsAre("", HasSubstr("回合資料"), HasSubstr("result")));
+    EXPECT_EQ(GuildSkillManager::MaxSP, guildPoints);
 }
 
 TEST_F(TurnRoad, StoriesFrameAQuestAndTheNextOneHasWaves) {
@@ -241,6 +254,7 @@ TEST_F(TurnRoad, PanelsShowTheUnitsAndTheQuestAndLeadToARetreat) {
     game->tap("Head/Menu");
     game->wait(0.5);
     EXPECT_EQ(engine::time().timeScale(), 0);
+    EXPECT_TRUE(game->shows(engine::compose(caption("4_battle_winCon_0"), 5400)));
     game->snapshot("turn-quest");
     game->tap("Quest/Window/Retreat");
     game->answer("No");
@@ -288,6 +302,7 @@ TEST_F(TurnRoad, ARetreatUnderTheTurnsBannerTakesItAway) {
     ASSERT_EQ(UIBattleCommand::ins, nullptr) << "the turn has not got as far as the wheel";
     readResult(*game);
     EXPECT_FALSE(game->find("TurnBanner"));
+    game->wait(1);
     game->snapshot("turn-retreat");
 }
 
