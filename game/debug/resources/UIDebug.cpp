@@ -36,7 +36,8 @@ void UIDebug::started() {
 }
 
 void UIDebug::OnLabel3DModel() {
-    OpenTab("Character 3D Model", {AnimationPanel->object(), CameraPanel->object()});
+    OpenTab("Character 3D Model", {CameraPanel->object()});
+    AnimationPanel->Setup({}, {});  // without the skins of the last figure
     List("Model", &UIDebug::ShowModel);
 }
 
