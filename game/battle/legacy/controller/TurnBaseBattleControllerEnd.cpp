@@ -97,6 +97,7 @@ void TurnBaseBattleController::SetBlackMaskActive(bool active) {
 }
 
 void TurnBaseBattleController::LeaveBattle(bool isEndingWhenBackLobby) {
+    SetBlackMaskActive(true);
     if (isEndingWhenBackLobby && !map->endStory.empty() && BattleDataCache::result == BATTLE_RESULT::WIN) {
         start(LeaveAfterEndStory());
     } else {

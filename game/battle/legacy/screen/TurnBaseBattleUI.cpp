@@ -79,7 +79,7 @@ void TurnBaseBattleUI::SetWaveLabel(Text text) {
 }
 
 // Quests name the lane's backgrounds, which are objects; their pictures bear the same names among the plain
-// ones.
+// ones. The pictures below the background continue it on wide screens.
 void TurnBaseBattleUI::SetBGTexture(Text mapBG) {
     if (!BG || mapBG.empty()) return;
     if (mapBG.find("bg3d") != std::string::npos) {
@@ -87,8 +87,9 @@ void TurnBaseBattleUI::SetBGTexture(Text mapBG) {
             scenery->copy(BG->object())->setActive(true);
         return BG->setEnabled(false);
     }
-    const auto picture = FileManager::LoadBG(mapBG);
-    BG->setTexture(picture ? picture : FileManager::LoadBG(FileManager::AnalysisPath(mapBG).asset));
+    auto picture = FileManager::LoadBG(mapBG);
+    if (!picture) picture = FileManager::LoadBG(FileManager::AnalysisPath(mapBG).asset);
+    for (engine::Picture* part : BG->object()->getAllBelow<engine::Picture>()) part->setTexture(picture);
 }
 
 void TurnBaseBattleUI::SetActiveFadeOut(bool active) {
