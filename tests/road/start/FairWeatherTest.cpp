@@ -17,6 +17,7 @@
 #include "game/shell/download/DownloadPage.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/title/VersionGate.h"
+#include "game/ui/effects/decoration/ScreenTapFX.h"
 #include "tests/road/start/ScenesTest.h"
 
 namespace {
@@ -122,6 +123,7 @@ TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
     game->tap("Foot/Go");
     game->awaitScene("2_Lobby");
     EXPECT_EQ(ClientData::instance().myProfile->UID, first.seqID);
+    EXPECT_EQ(engine::findAll<ScreenTapFX>().size(), 1u) << "presses glitter in every scene";
     EXPECT_EQ(server.count("CreateAvatar") + server.count("clientData.zip") + server.count("android/icons"),
               0);
 }
