@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/base/Text.h"
 #include "engine/draw/Renderer.h"
 #include "engine/widgets/Panel.h"
 #include "game/ui/screens/UIViewFlow.h"
@@ -11,12 +12,12 @@ using namespace engine;
 class OrdersLabel : public Component {
   public:
     void lateFrame() override {
-        std::string text;
+        std::vector<std::string> lines;
         for (const Panel* panel : screen->getAllBelow<Panel>())
-            text += fmt::format("Panel ({}, {})\n", panel->sortingOrder, panel->depth);
+            lines.push_back(fmt::format("Panel ({}, {})", panel->sortingOrder, panel->depth));
         for (const Renderer* renderer : screen->getAllBelow<Renderer>())
-            text += fmt::format("{} {}\n", renderer->object()->name, renderer->sortingOrder);
-        object()->get<Label>()->setText(text);
+            lines.push_back(fmt::format("{} {}", renderer->object()->name, renderer->sortingOrder));
+        object()->get<Label>()->setText(join(lines, "\n"));
     }
 
   private:

@@ -24,17 +24,19 @@ const T* Param(const PopUIData::Params& params, const std::string& name) {
     return found == params.end() ? nullptr : std::any_cast<T>(&found->second);
 }
 
-bool Refuse(const std::string& why) {
-    logWarning("[POPUP Manager]: " + why);
+bool Refuse(const char* why) {
+    logWarning(why);
     return false;
 }
 
 bool OpenPopUp(PopUIData& data) {
     Object* screen = nullptr;
-    if (data.checkFunc && !data.checkFunc(data.paramDatas)) return Refuse("checkFunction is not valid");
+    if (data.checkFunc && !data.checkFunc(data.paramDatas))
+        return Refuse("[POPUP Manager]: checkFunction is not valid");
     if (data.createUIFunc && !data.createUIFunc(data.paramDatas, screen))
-        return Refuse("createUIFunc is not valid");
-    if (data.setupFunc && !data.setupFunc(data.paramDatas, screen)) return Refuse("Setup is failed");
+        return Refuse("[POPUP Manager]: createUIFunc is not valid");
+    if (data.setupFunc && !data.setupFunc(data.paramDatas, screen))
+        return Refuse("[POPUP Manager]: Setup is failed");
     data.obj = screen;
     return true;
 }
