@@ -141,6 +141,7 @@ void UITeam::ShowTeamNumber() {
     const bool hasChoice = teamMax > 1;
     OptionalWidgets::Write(teamLabel,
                            hasChoice ? Caption::Get("2_lobby_teamID", engine::Value(selectTeamID + 1)) : "");
+    OptionalWidgets::Show(changeTeamUIRoot, hasChoice);
     OptionalWidgets::Show(nextBtn, hasChoice);
     OptionalWidgets::Show(lastBtn, hasChoice);
 }

@@ -135,12 +135,12 @@ class UITeam : public UIViewFlow {
     std::vector<engine::Ref<engine::Object>> memoryCardUIRoot, bossUI;
     engine::Ref<engine::Label> teamLabel;
     engine::Ref<NumAnimation> bpNum;
-    engine::Ref<engine::Object> nextBtn, lastBtn;
+    engine::Ref<engine::Object> changeTeamUIRoot, nextBtn, lastBtn;
     int areaID = -1, questID = -1;
     engine::RoutineHandle refreshing;
 
     FIELDS(UITeam, UIViewFlow, Members, MembersRoot, multiMembers, MultiMembersRoot, multiBattleHint,
-           memoryCardUIRoot, memberMemoryCards, teamLabel, bpNum, nowTeamCost, bossUI, nextBtn, lastBtn,
-           togglesList)
+           memoryCardUIRoot, memberMemoryCards, teamLabel, bpNum, nowTeamCost, bossUI, changeTeamUIRoot,
+           nextBtn, lastBtn, togglesList)
     ACTIONS(ExchangeAll, NextTeam, LastTeam, AutoTeammate)
 };

@@ -66,6 +66,9 @@ void giveHeadStart(Call& call, const HeadStart& start) {
         setName(player, start.name);
         player.userdataprivate.isChangedProfileFirst = true;
     }
+    player.userdata.introduction = start.introduction;
+    player.userdata.titleID = start.titleID;
+    player.userdata.profileTagList = start.tags;
     sumUpAccount(player);
 }
 

@@ -18,12 +18,15 @@ struct HeadStart {
     int cardLevel = 1;               // of every unit
     std::vector<Stuff> things = {};  // beside those of every new player
     std::vector<std::string> flags = {};
-    std::string name = "Lumi";       // as if the first profile had been filled in; empty: it hasn't
+    std::string name = "Lumi";  // as if the first profile had been filled in; empty: it hasn't
+    std::string introduction = {};
+    int titleID = -1;                // worn
+    std::vector<int> tags = {};      // of the profile
     bool hasCompany = false;         // in the residents' first guild, and a friend of those without a habit
     PreBattle passedElsewhere = {};  // quests by area, beside the main story
 
     FIELDS(HeadStart, void, passedQuest, passedElsewhere, tutorialsDone, level, cardLevel, things, flags,
-           name, hasCompany)
+           name, introduction, titleID, tags, hasCompany)
 };
 
 void giveHeadStart(Call& call, const HeadStart& start);

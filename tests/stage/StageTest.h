@@ -37,6 +37,7 @@ class StageTest : public testing::Test {
         game->startInHub(player);
     }
     static server::HeadStart veteran() { return Visit::veteran(); }
+    static server::HeadStart regular() { return Visit::regular(); }
 
     void allow(std::string partOfErrorOrFlaw) { allowed.push_back(std::move(partOfErrorOrFlaw)); }
 

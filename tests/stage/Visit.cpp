@@ -71,6 +71,14 @@ server::HeadStart Visit::veteran() {
     return server::readWorldFile<server::HeadStart>("Veteran.json");
 }
 
+server::HeadStart Visit::regular() {
+    constexpr auto bossArea = "90300";
+    server::HeadStart player = veteran();
+    player.flags = {"FirstArenaEventEnd", "ArenaHelp", "FestivalHelp"};
+    player.passedElsewhere[bossArea] = {0};
+    return player;
+}
+
 // -- The road --
 
 void Visit::closeFirstSettings() {

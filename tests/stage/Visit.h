@@ -17,6 +17,7 @@ class Visit : public GameStage {
     // seen today's pop-ups. Ends when the lobby is at rest.
     void startInHub(const server::HeadStart& player = {});
     static server::HeadStart veteran();  // has everything open and enough to spend
+    static server::HeadStart regular();  // a veteran who knows the stories and help pages of first visits
 
     // In this order. Each closes what the game puts in the way in fair weather.
     void reachStartButton();

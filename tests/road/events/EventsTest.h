@@ -4,16 +4,8 @@
 #include "tests/stage/Fighting.h"
 #include "tests/stage/StageTest.h"
 
-// Starts in the hub as a veteran who has seen the first visits' stories and help pages.
 class EventsTest : public StageTest {
   public:
-    static server::HeadStart regular() {
-        server::HeadStart player = veteran();
-        player.flags = {"FirstArenaEventEnd", "ArenaHelp", "FestivalHelp"};
-        player.passedElsewhere["90300"] = {0};
-        return player;
-    }
-
     void open(const std::string& button) {
         game->tap(button);
         game->settle();

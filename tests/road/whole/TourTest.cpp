@@ -69,7 +69,7 @@ class Tour : public StageTest, public testing::WithParamInterface<std::tuple<std
 
 TEST_P(Tour, EveryScreenOfTheHubIsWholeAndLeadsBack) {
     const char* chosen = std::getenv("STOPS");
-    startInHub(veteran(), std::get<bool>(GetParam()) ? wide : upright, std::get<std::string>(GetParam()));
+    startInHub(regular(), std::get<bool>(GetParam()) ? wide : upright, std::get<std::string>(GetParam()));
     lookAt("hub");
     HubTour tour(*game);
     for (const std::string stop : tourStops) {
