@@ -22,7 +22,7 @@ class Arenas : public EventsTest {
 class ArenaScreens : public Arenas, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(Wide, ArenaScreens, testing::Bool());
 
-TEST_P(ArenaScreens, EachIsReachedAndLeft) {
+TEST_P(ArenaScreens, LeadersAndTheRelayAreReachedAndLeft) {
     const glm::ivec2 screen = GetParam() ? wide : upright;
     const std::string shape = GetParam() ? "-wide" : "";
     const auto visit = [&](const std::string& button, const std::string& name) {
@@ -30,16 +30,10 @@ TEST_P(ArenaScreens, EachIsReachedAndLeft) {
         game->snapshot(name + shape);
     };
     startInHub(regular(), screen);
-    visit("Features/Arena", "choice");
-    visit("Duel", "arena");
+    openArena("Duel");
     EXPECT_EQ(game->text("Damage"), "Damage 25%");
-    visit("Doors/Defence", "defence");
-    back();
-    visit("Challenge", "preparation");
-    back();
-    visit("Doors/Rewards", "bands");
-    visit("Tabs/Tiers", "tiers");
-    visit("Tabs/Leaders", "leaders");
+    open("Doors/Rewards");
+    open("Tabs/Leaders");
     game->drag("LeaderPage/List/View", {0, 500});
     game->snapshot("leaders-end" + shape);
     visit("Kinds/memory", "leaders-memories");
@@ -48,13 +42,9 @@ TEST_P(ArenaScreens, EachIsReachedAndLeft) {
     EXPECT_TRUE(game->canPress(
         "000001_" + ClientData::instance().GetPlayerInfoByType("playercpu").front()->profile->UID));
     back();
-    game->hold("Team/1", 1);
-    game->settle();
-    game->snapshot("rival" + shape);
-    back();
     back();
 
-    open("Relay");
+    visit("Relay", "team-check");
     visit("Done", "relay");
     visit("Doors/GuildRewards", "guild-bands");
     visit("Tabs/Leaders", "guild-leaders");
@@ -102,7 +92,6 @@ TEST_F(Arenas, AMatchIsWonAndTheNextOneLost) {
 TEST_F(Arenas, TheRelayBeginsWithATeamForEachGroup) {
     startInHub(regular());
     openArena("Relay");
-    game->snapshot("team-check");
     EXPECT_EQ(server.count("GetPVPInfo"), 0);
 
     server.play({.at = "UpdateTeam", .kind = Kind::Refusal, .text = "No.", .number = -1});

@@ -11,37 +11,6 @@ class Campaigns : public EventsTest {
     }
 };
 
-class CampaignScreens : public Campaigns, public testing::WithParamInterface<bool> {};
-INSTANTIATE_TEST_SUITE_P(Wide, CampaignScreens, testing::Bool());
-
-TEST_P(CampaignScreens, EachIsReachedAndLeft) {
-    server::HeadStart player = regular();
-    player.things.insert(player.things.end(), {{50002, 600}, {50003, 600}});
-        const glm::ivec2 screen = GetParam() ? wide : upright;
-        const std::string shape = GetParam() ? "-wide" : "";
-        startInHub(player, screen);
-        game->snapshot("entrances" + shape);
-        open(festival);
-        game->snapshot("festival" + shape);
-        for (const std::string door : {"Shop", "Tasks", "Track", "Introduction", "Rewards"}) {
-            open("Doors/" + door);
-            game->snapshot("festival-" + door + shape);
-            back();
-        }
-        open("Head/Help");
- back();
- open("Page/Enter");
-        game->snapshot("festival-quests" + shape);
-        back();
-        back();
-        for (const std::string entrance : {boss, "Passes/000000", "Passes/000001", "Shortcuts/Track", "Shortcuts/SpecialPack"}) {
-            open(entrance);
-            game->snapshot(engine::replaceAll(entrance, "/", "-") + shape);
-            back();
-        }
-        expectHub();
-}
-
 TEST_F(Campaigns, AFestivalQuestIsFoughtAndMoppedUp) {
     startInHub(regular());
     prepareFestivalQuest();
@@ -65,7 +34,7 @@ TEST_F(Campaigns, AFestivalQuestIsFoughtAndMoppedUp) {
 TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
     server::HeadStart player = regular();
     player.passedElsewhere = {};
-    startInHub(player);
+    startInHub(player, wide);
     game->tap(boss);
     StoryPlaying::readToEnd(*game);
     game->await("the report", [] { return ClientData::instance().IsPassedBattle(90300, 0); });

@@ -235,7 +235,12 @@ TEST_F(Fair, EveryGameIsWholeOnAWideScreenAndInTheOtherLanguage) {
         play(stall);
         game->wait(2);
         game->snapshot("fair_wide_playing_" + stall);
-        if (stall == "Race") leave();
+        if (stall == "Race") {
+            game->tap("Skip");
+            game->wait(0.6);
+            game->snapshot("fair_wide_podium");
+            leave();
+        }
         leave();
         EXPECT_FALSE(isAt(stall));
     }
