@@ -11,8 +11,8 @@
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Chats.h"
 #include "server/rules/Guilds.h"
-#include "server/rules/RulesView.h"
 #include "server/rules/OriginCards.h"
+#include "server/rules/RulesView.h"
 
 namespace server {
 
@@ -21,14 +21,14 @@ namespace {
 struct Resident : Residents::Manner {
     UserInfo profile;
     int level = 1;  // of the player and the units
-    std::vector<int> units;
+    std::vector<int> units, memories;
     int points = 0;
     int hoursAway = 0;
     int guild = 0;                                        // which of the world's
     KnightPosition position = KnightPosition::Undefined;  // none: in no guild
     int contribution = 0;
 
-    FIELDS(Resident, Residents::Manner, profile, level, units, points, hoursAway, guild, position,
+    FIELDS(Resident, Residents::Manner, profile, level, units, memories, points, hoursAway, guild, position,
            contribution)
 };
 
@@ -48,13 +48,13 @@ struct Neighbourhood {
     FIELDS(Neighbourhood, void, guilds, players, chat)
 };
 
-std::vector<std::string> giveUnits(Player& player, const Resident& resident) {
+std::vector<std::string> giveCards(Player& player, const std::vector<int>& ids, int level) {
     const RulesView view(player);
     std::vector<std::string> assetIDs;
-    for (const int id : resident.units) {
+    for (const int id : ids) {
         const int rare = SerialDataInfo::GetDataInfoByID(id)->rare;
         player.card.push_back(std::make_shared<Card>(assetIDs.emplace_back(player.newID()), id, rare, 0, 0));
-        player.card.back()->SetLevel(resident.level);
+        player.card.back()->SetLevel(level);
     }
     return assetIDs;
 }
@@ -72,15 +72,20 @@ int battlePowerOf(const Player& player) {
     return total;
 }
 
-// A team for several battles has its units dealt out to them in turn.
-void formTeam(Player& player, const std::string& type, const std::vector<std::string>& units) {
+// A team for several battles has its cards dealt out to them in turn.
+void formTeam(Player& player, const std::string& type, const std::vector<std::string>& units,
+              const std::vector<std::string>& memories) {
     constexpr size_t placesInABattle = 4;
     const size_t battles = type == BATTLE_TYPE::PVP_3v3 ? 3 : 1;
     const std::vector<std::string> nobody(battles * placesInABattle);
     Team& team = player.team.emplace_back(0, nobody, nobody);
     team.SetTeamType(type);
-    for (size_t i = 0; i < std::min(units.size(), nobody.size()); ++i)
-        team.member[i % battles * placesInABattle + i / battles] = units[i];
+    const auto deal = [&](const std::vector<std::string>& cards, std::vector<std::string>& places) {
+        for (size_t i = 0; i < std::min(cards.size(), nobody.size()); ++i)
+            places[i % battles * placesInABattle + i / battles] = cards[i];
+    };
+    deal(units, team.member);
+    deal(memories, team.memoryCard);
 }
 
 Player& moveIn(Call& call, const Resident& resident) {
@@ -96,10 +101,12 @@ Player& moveIn(Call& call, const Resident& resident) {
     profile.updatedAt = call.now - engine::TimeSpan{resident.hoursAway * engine::TimeSpan::HOUR};
     if ((profile.titleID = resident.profile.titleID) > 0) player.item.emplace_back(profile.titleID, 1);
 
-    const std::vector<std::string> units = giveUnits(player, resident);
+    const std::vector<std::string> units = giveCards(player, resident.units, resident.level);
+    const std::vector<std::string> memories = giveCards(player, resident.memories, 1);
     profile.reference["represents_profile"] = profile.reference["represents_battle_normal"] = units.at(0);
+    if (!memories.empty()) profile.reference["represents_memoryCard"] = memories.front();
     profile.totalCardBp = battlePowerOf(player);
-    for (const std::string& type : ProjectConfig::teamTypeList()) formTeam(player, type, units);
+    for (const std::string& type : ProjectConfig::teamTypeList()) formTeam(player, type, units, memories);
     const RulesView view(player);
     sumUpAccount(player);
     return player;
