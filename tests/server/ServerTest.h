@@ -47,7 +47,16 @@ class ServerTest : public testing::Test {
     Reply sendAs(const std::string& sender, const std::string& command, const std::string& params = "{}") {
         const Command* known = findCommand(command);
         if (!known) throw std::runtime_error("no command " + command);
-        return {readObject(work(deployment, *known, readObject(params), sender).reply)};
+        const std::string reply = work(deployment, *known, readObject(params), sender).reply;
+        expectOthersUnnamed(sender, reply);
+        return {readObject(reply)};
+    }
+    // Whoever knows a user id can get a session for it, so no reply names that of another player.
+    void expectOthersUnnamed(const std::string& sender, const std::string& reply) const {
+        if (sender.empty()) return;
+        for (const auto& file : std::filesystem::directory_iterator(folder.path / "players"))
+            if (const std::string uid = file.path().stem(); uid != sender)
+                EXPECT_EQ(reply.find(uid), reply.npos) << reply;
     }
 
     // Its device bears its name.
