@@ -41,6 +41,17 @@ bool enlarges(const Mesh& mesh, glm::vec2 texels, const glm::mat4& toClip, glm::
     return false;
 }
 
+// Whether all of it lies beyond the same side of the screen.
+bool isOutOfSight(const Mesh& mesh, const glm::mat4& toClip) {
+    unsigned sides = 0b1111;
+    for (const Vertex& vertex : mesh.vertices) {
+        const glm::vec4 at = toClip * glm::vec4(vertex.at, 1);
+        sides &= (at.x < -at.w) | (at.x > at.w) << 1 | (at.y < -at.w) << 2 | (at.y > at.w) << 3;
+        if (sides == 0) return false;
+    }
+    return true;
+}
+
 }  // namespace
 
 ClipRegion ClipRegion::of(const glm::mat4& panelToWorld, glm::vec2 centre, glm::vec2 size,
@@ -94,7 +105,7 @@ void Painter::end() {
 
 void Painter::draw(const Mesh& mesh, const Material& paint, const glm::mat4& transform,
                    const glm::vec4& tint) {
-    if (mesh.isEmpty()) return;
+    if (mesh.isEmpty() || isOutOfSight(mesh, camera * transform)) return;
     sharpenTextures(mesh, paint, transform);
     if (batch.isEmpty() || !(clips == batchClips) || !material.paintsLike(paint)) {
         flush();

@@ -118,6 +118,21 @@ TEST_F(DrawingTest, NeighboursThatArePaintedAlikeAreOneDrawCall) {
     EXPECT_EQ(drawCalls(), 2);
 }
 
+TEST_F(DrawingTest, WhatLiesBesideTheViewTakesNoDrawCall) {
+    const std::pair<glm::vec3, int> cases[] = {
+        {{0, 0, 0}, 1}, {{63, -63, 0}, 1}, {{65, 0, 0}, 0}, {{0, -65, 0}, 0}, {{0, 65, 0}, 0}};
+    TestPanel* panel = addPanel({1, 0, 0, 1});
+    for (const auto& [place, calls] : cases) {
+        panel->object()->setPosition(place);
+        pixelAt(0, 0);
+        EXPECT_EQ(drawCalls(), calls) << "at " << place.x << ", " << place.y;
+    }
+
+    panel->object()->setPosition({});
+    panel->size = {1000, 1000};  // no corner of it is seen
+    EXPECT_EQ(pixelAt(0, 0), red);
+}
+
 TEST_F(DrawingTest, NothingIsDrawnBehindACover) {
     addPanel({1, 0, 0, 1}, {.panel = true, .depth = 0});
     TestPanel* screen = addPanel({0, 1, 0, 1}, {.panel = true, .depth = 1});
