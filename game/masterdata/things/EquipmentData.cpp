@@ -27,6 +27,15 @@ float configuredRate(const char* key, float otherwise) {
     return rate < 0 ? otherwise : rate;
 }
 
+// Part by part, as every sum of stats: the order decides the last bits of the rates.
+void addPiece(AbilityStatus::ForDouble& sum, const Asset& equip, const EquipmentInformation& info) {
+    using namespace AttributeKey::Equip;
+    AbilityStatus::MergeAbility(sum, info.GetAbility(equip.GetAttribute(enhance), equip.limit, equip.rare,
+                                                     equip.GetAttribute(enhanceBonus)));
+    AbilityStatus::MergeAbility(sum, BuildData::GetStatus(equip));
+    if (auto customized = info.GetCustomizeAbility(equip)) AbilityStatus::MergeAbility(sum, *customized);
+}
+
 }  // namespace
 
 Row<EquipTypeInformation> EquipmentInformation::equipType() const {
@@ -111,11 +120,8 @@ engine::Object* EquipmentData::GetEquipDetailUI(int equipID, const EquipmentInfo
 }
 
 AbilityStatus::ForDouble EquipmentData::GetAbility(const Asset& equip, const EquipmentInformation& info) {
-    using namespace AttributeKey::Equip;
-    AbilityStatus::ForDouble sum = info.GetAbility(equip.GetAttribute(enhance), equip.limit, equip.rare,
-                                                   equip.GetAttribute(enhanceBonus));
-    AbilityStatus::MergeAbility(sum, BuildData::GetStatus(equip));
-    if (auto customized = info.GetCustomizeAbility(equip)) AbilityStatus::MergeAbility(sum, *customized);
+    AbilityStatus::ForDouble sum;
+    addPiece(sum, equip, info);
     return sum;
 }
 
@@ -130,8 +136,7 @@ AbilityStatus::ForDouble EquipmentData::GetAbility(const std::vector<std::shared
     AbilityStatus::ForDouble sum;
     for (const std::shared_ptr<Asset>& equip : equips) {
         Row<EquipmentInformation> info = infoOf(equip->id);
-        if (info && (isShowIsntEquip || !info->IsIsntEquipment()))
-            AbilityStatus::MergeAbility(sum, GetAbility(*equip, *info));
+        if (info && (isShowIsntEquip || !info->IsIsntEquipment())) addPiece(sum, *equip, *info);
     }
     return sum;
 }

@@ -131,7 +131,9 @@ std::string EquipmentInformation::GetAbilityString(int enhance, int limit_now, i
     for (const auto& [ability, value] : GetAbilityList(enhance, limit_now, rare_now, enhanceBonus)) {
         if (value < 1) continue;
         if (!text.empty()) text += "、";
-        text += Caption::GetAbility(ability) + Caption::GetAbilityEnhance(value);
+        text += Caption::GetAbility(ability) + (AbilityStatus::IsTargetAbilityDouble(ability)
+                                                    ? Caption::GetAbilityEnhance(double(value))
+                                                    : Caption::GetAbilityEnhance(value));
     }
     return text.empty() ? Caption::Get("2_lobby_character_equipEnhance_empty") : text;
 }

@@ -4,10 +4,12 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigDoubleData.h"
 #include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/CurveAbilityData.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/records/Asset.h"
 #include "game/masterdata/records/Card.h"
 #include "game/masterdata/things/BuildData.h"
+#include "game/masterdata/things/EquipTypeData.h"
 #include "game/masterdata/things/EquipmentData.h"
 
 TEST(AbilityStatus, EverySumRoundsItsBaseStatistics) {
@@ -110,6 +112,29 @@ TEST(EquipmentStats, CustomisedValuesFollowTheGrade) {
     EXPECT_EQ(row.CustomizeRandom("atk", 7, -100, true), -104);
     EXPECT_EQ(row.CustomizeRandom("atk", 5, 100, true), 100);
     EXPECT_EQ(row.CustomizeRandom("def", 7, 100, true), 100);
+}
+
+TEST(EquipmentStats, PiecesAddUpWithTheirBuildsAndCustomisation) {
+    ConfigDoubleData::SetDataInfo("[]");
+    EquipTypeData::SetDataInfo(R"([{"id":1},{"id":2,"isntEquipment":true}])");
+    BuildData::SetDataInfo(R"([{"id":5,"grade":0,"hp":8,"criRate":0.01}])");
+    CurveAbilityData::SetDataInfo(R"([{"type1":7,"type2":4,"ordinal":1,"hp":5}])");
+    EquipmentData::SetDataInfo(R"([{"id":40001,"type":1,"hp":100,"criRate":0.02,"max_customize":1,
+        "refineType_customize":1,"grade_customize":1,"curveAbility_customize":[7]}, {"id":40201,"type":2,"hp":1000}])");
+    auto piece = [](int id, engine::Dictionary<std::string, int> attribute) {
+        auto made = std::make_shared<Asset>();
+        made->id = id;
+        made->assetID = "77";
+        made->rare = 4;
+        made->attribute = std::move(attribute);
+        return made;
+    };
+    const auto sword =
+        piece(40001, {{"buildID", 5}, {"customize_curveIndex_1", 0}, {"customize_grade_1", 1}});
+    const std::vector pieces = {sword, sword, piece(40201, {})};
+    EXPECT_EQ(EquipmentData::GetAbility(pieces, {}, false).hp, 226);
+    EXPECT_EQ(EquipmentData::GetAbility(pieces, {}, false).criRate, 0.02 + 0.01 + 0.02 + 0.01);
+    EXPECT_EQ(EquipmentData::GetAbility(pieces, {}, true).hp, 1226);
 }
 
 TEST(EquipmentLists, SortKeysAndFilters) {
