@@ -20,7 +20,8 @@ SkillStanding::SkillStanding(const SkillInformation& skill, const CardSkillLimit
     if (lacksLevel)
         disableReason = engine::compose(Caption::Get("2_lobby_character_learnSkillLv"), limited.learnLV);
     else if (lacksBreak)
-        disableReason = engine::compose(Caption::Get("2_lobby_character_learnSkillBreak"), limited.learnBreak);
+        disableReason =
+            engine::compose(Caption::Get("2_lobby_character_learnSkillBreak"), limited.learnBreak);
     else if (limited.id == cardInfo.awaken_pskill && !isAwaken)
         disableReason = Caption::Get("2_lobby_character_learnSkillAwaken");
     else if (limited.id == cardInfo.awakenSP_pskill && !isAwakenSP)
@@ -35,9 +36,11 @@ SkillStanding::SkillStanding(const SkillInformation& skill, const CardSkillLimit
     hasEnhanceButton = viewer.isOwner && maxEnhance > 0 && !canAwaken && !isAwakened;
 }
 
+// Also of the skills that the next limit break brings, as its dialog shows them.
 std::string SkillStanding::KindCaptionKey(int skillID, const Card& card, const CardInformation& cardInfo) {
     const std::pair<int, const char*> kinds[] = {{cardInfo.GetUltimateSkill(card.limit), "ultimate"},
                                                  {cardInfo.spUltimate, "spUltimate"},
+                                                 {cardInfo.GetPassiveSkill(card.limit), "pskill"},
                                                  {cardInfo.GetPassiveSkill(card.limit + 1), "pskill"},
                                                  {cardInfo.awaken_pskill, "pskill_awaken"},
                                                  {cardInfo.classSkill, "classskill"},
