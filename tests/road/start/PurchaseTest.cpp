@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr int gold = 10003, skyIron = 10051;
-
 class Purchases : public testing::Test {
   public:
+    static constexpr int gold = 10003, skyIron = 10051;
+
     Purchases() { road.walkToLobby(); }
     ~Purchases() override { ClientData::Reset(); }
 
