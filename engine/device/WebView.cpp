@@ -70,7 +70,9 @@ void WebView::placeSheet() {
     sheet->object()->setLocalPosition({(low - high) / 2.f / root->pixelsPerUnit(), 0});
     sheet->setSize(size);
     label->setSize(size - 2 * padding);
-    label->setText(text.empty() && !request ? loaded : text);
+    // The rest of the address tells who the player is.
+    const std::string page = loaded.substr(0, loaded.find('?'));
+    label->setText(text.empty() && !request ? page : text);
 }
 
 }  // namespace engine

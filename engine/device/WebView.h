@@ -14,7 +14,8 @@ class Sprite;
 class UIRoot;
 
 // A web page that lies over the game's picture, hidden at first. On Linux it is a sheet that shows the
-// address or, with the setting "device.readsWebPages", the text of the page once that has come.
+// address without its query or, with the setting "device.readsWebPages", the text of the page once that has
+// come.
 class WebView : public Component {
   public:
     // From the sides of the screen, in pixels.
