@@ -86,7 +86,6 @@ class TitleMode : public engine::Component {
     void LoginPageCB(const std::string& error);
     engine::Routine<> CheckUserTreaty();
     void OpenUserTreatyPanel(Action okCB, Action noCB);
-    void CancelUserTreaty();
     void Login();
     void LoginCB_CheckUserTreaty(const Response& response);
     engine::Routine<> _LoginCB_CheckUserTreaty(Response response);
@@ -96,8 +95,8 @@ class TitleMode : public engine::Component {
     void LoginCB_ToNextScene();
     static void ShowDialog(const std::string& text, Action pressed);
     static void ReturnToTitle();
-    void ShowFailure(const std::string& text);                   // its button brings back the start button
-    void RetryLogin() { CanLoginNow(isPreparseStartFinished); }  // no way around the start-up
+    void ShowFailure(const std::string& text);  // its button brings back the start button
+    void RetryLogin();                          // shows it again, but is no way around the start-up
 
     void ToTransferAccount();
     void AskAgain(const std::string& hintKey);

@@ -68,7 +68,7 @@ engine::Routine<> TitleMode::CheckUserTreaty() {
     co_await engine::seconds(LOGIN_PAUSE);
     if (Identity().seqID.empty()) {
         UIPopUp_::Close();
-        co_return OpenUserTreatyPanel({this, &TitleMode::Login}, {this, &TitleMode::CancelUserTreaty});
+        co_return OpenUserTreatyPanel({this, &TitleMode::Login}, {this, &TitleMode::RetryLogin});
     }
     UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_login_callingServer"));
     co_await engine::seconds(LOGIN_PAUSE);
@@ -79,7 +79,8 @@ void TitleMode::OpenUserTreatyPanel(Action okCB, Action noCB) {
     UserTreatyUI->Open([okCB](engine::Object*) { okCB(); }, [noCB](engine::Object*) { noCB(); });
 }
 
-void TitleMode::CancelUserTreaty() {
+void TitleMode::RetryLogin() {
+    if (!isPreparseStartFinished) return;
     CanLoginNow(true);
     SetStatus("");
 }

@@ -98,6 +98,8 @@ TEST_F(FoulWeather, AFailedLoginEndsAtTheStartButton) {
         server.play(fault);
         game->logIn();
         EXPECT_THAT(game->answer(), HasSubstr(text));
+        game->awaitButton("Start");
+        EXPECT_EQ(game->text("UI/Foot/Status"), "");
     }
 
     server.play({.at = "Login", .kind = Kind::Refusal, .number = -3});
