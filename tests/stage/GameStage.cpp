@@ -52,7 +52,7 @@ GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolde
     device().screenSize = options.screen;
     const int seed = seedOfStart();
     ClientConfig::ForceReset();
-    if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1280}));
+    if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1440}));
     runtime.emplace();
     // Without a graphics card a frame takes long, so only those of pictures are drawn.
     pauseDrawing(!options.draws);

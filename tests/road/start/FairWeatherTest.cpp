@@ -1,6 +1,7 @@
 // The scenes from the logo to the lobby when nothing goes wrong. With PICTURES=folder each is saved.
 #include <algorithm>
 
+#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 #include "engine/device/WebView.h"
@@ -128,6 +129,23 @@ TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
               0);
 }
 
+TEST_F(FairWeather, TheTitleStandsClearOfANotchAndAHomeBar) {
+    constexpr glm::ivec2 tall{640, 1386};
+    constexpr float homeBar = 30, notch = 70;
+    engine::device().setSafeArea({0, homeBar, tall.x, tall.y - homeBar - notch});
+    restart(tall);
+    game->startAtTitle();
+    game->reachStartButton();
+    game->snapshot("title-notch");
+    const auto heightOf = [&](const char* name) { return game->get(name).localPosition().y; };
+    EXPECT_EQ(heightOf("UI/Corner"), tall.y / 2 - notch - 56);
+    EXPECT_EQ(heightOf("UI/Foot"), homeBar - tall.y / 2);
+    game->logIn();
+    game->awaitButton("MsgBox/Window/Foot/OK");
+    engine::device().setSafeArea({});
+    EXPECT_EQ(heightOf("Download/Foot"), homeBar - tall.y / 2);
+}
+
 TEST_F(FairWeather, TheNewestAnnouncementIsShownFirstAndAFailureClosesThemAll) {
     openTitle();
     game->reachStartButton();
@@ -187,6 +205,7 @@ TEST_F(FairWeather, WithoutAdvertisementsTheProgressStaysAndNothingHoldsThePlaye
     game->logIn();
     game->answer();
     game->await("the loading sign", [&] { return game->find("Foot/Loading"); });
+    game->snapshot("download-without-advertisements");
     EXPECT_TRUE(game->find("Download/Default") && game->find("Foot/Progress"));
     EXPECT_FALSE(game->find("Download/Banners") || game->find("Foot/Go"));
     game->awaitScene("2_Lobby");
