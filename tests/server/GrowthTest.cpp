@@ -104,6 +104,8 @@ TEST_F(GrowthTest, CardsGrowStepByStepOnceTheyAreReady) {
         ownCard(call.player(), bram).SetLevel(60);
         gainBond(call, ownCard(call.player(), bram), 1'000'000);
     });
+    EXPECT_EQ(send("RareUpCard", target).result(), "#server_cardNotReady") << "his own quest comes first";
+    arrange([](Call& call) { call.player().myQuestProgress["21001"]["21001002"] = {0}; });
     EXPECT_EQ(send("RareUpCard", target).result(), "");
     EXPECT_EQ(act("card", "awaken", bram, "{'qualify':'awaken_sp'}"), "#server_cardNotReady");
     EXPECT_EQ(act("card", "awaken", bram, "{'qualify':'awaken'}"), "");

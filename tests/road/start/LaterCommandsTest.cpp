@@ -238,7 +238,9 @@ TEST_F(LaterCommands, CardsAndTheAccountGrow) {
     arrange([](server::Player& player) {
         player.card.at(0)->SetLevel(60);
         player.card.at(0)->attribute["kizuna"] = 1'000'000;
+        player.myQuestProgress["21001"]["21001002"] = {0};
     });
+    data.myQuestProgress["21001"]["21001002"] = {0};
     LimitBreakCard(bram, 0, cb);
     merged("card item responsePrefab_uiAsset");
     EXPECT_TRUE(data.CanRareUpCard(*data.myCards.at(0)));
