@@ -4,6 +4,9 @@
 #include <set>
 
 #include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/cards/CharEventData.h"
+#include "game/masterdata/features/NextData.h"
+#include "game/masterdata/features/TaskData.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/masterdata/skills/SkillData.h"
@@ -137,6 +140,31 @@ TEST_F(Tables, EveryTextIsInBothLanguages) {
         for (const auto& [name, value] : *row.json.members())
             EXPECT_EQ(!value.member("en"), !value.member("tw")) << name << " in " << row.where();
     });
+}
+
+// Their keys follow from what a row says, so no search of the sources finds them.
+TEST_F(Tables, TextsThatRowsPutTogetherHaveTheirCaptions) {
+    const auto expectWhole = [](const std::string& text, const auto& row) {
+        EXPECT_NE(text, "") << row.id;
+        EXPECT_EQ(text.find_first_of("\"{"), text.npos) << row.id << ": " << text;
+    };
+    for (const auto& task : TaskData::GetTable()) expectWhole(task->GetInfo(), *task);
+    for (const auto& card : CardData::GetPlayerCardDatas()) expectWhole(card->GetJob(), *card);
+    for (const auto& episode : CharEventData::GetTable())
+        expectWhole(episode->GetCannotWatchCondition(*CardData::GetDataInfo(episode->cardID), nullptr, true),
+                    *episode);
+    for (const auto& feature : NextData::GetTable()) {
+        std::string hint;
+        feature->IsUnLock(hint);
+        expectWhole(hint, *feature);
+    }
+    for (const auto& area : BattleAreaData::GetTable())
+        for (const auto& quest : BattleMapData::GetDataInfos(area->id)) {
+            for (int i = 0; i < std::ssize(quest->winType); ++i)
+                expectWhole(quest->GetWinConditionInfo(i), *area);
+            for (int i = 0; i < std::ssize(quest->starType); ++i)
+                expectWhole(quest->GetStarConditionInfo(i), *area);
+        }
 }
 
 TEST_F(Tables, EveryStepOfGrowthHasItsPrice) {
