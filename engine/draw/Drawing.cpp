@@ -56,6 +56,13 @@ bool hidesAllBehind(const Seen& entry) {
     return cover && cover->hidesAllBehind();
 }
 
+// Covers lie among widgets: a camera that films a stage of its own doesn't look at them.
+auto firstInSight(const Camera& camera, const std::vector<Seen>& seen) {
+    if (!camera.showsWidgets) return seen.begin();
+    const auto cover = std::ranges::find_if(seen.rbegin(), seen.rend(), hidesAllBehind);
+    return cover == seen.rend() ? seen.begin() : std::prev(cover.base());
+}
+
 void drawView(const Camera& camera, RenderTexture* target, const std::vector<Seen>& all) {
     std::vector<Seen> seen;
     std::ranges::copy_if(all, std::back_inserter(seen),
@@ -63,9 +70,7 @@ void drawView(const Camera& camera, RenderTexture* target, const std::vector<See
     painter().begin(camera.worldToClip(), target);
     if (camera.clears && camera.kind == CameraKind::Base) painter().clear(camera.background);
     seen = sorted(std::move(seen), camera.showsWidgets);
-    const auto cover = std::ranges::find_if(seen.rbegin(), seen.rend(), hidesAllBehind);
-    const auto first = cover == seen.rend() ? seen.begin() : std::prev(cover.base());
-    for (const Seen& entry : std::ranges::subrange(first, seen.end())) {
+    for (const Seen& entry : std::ranges::subrange(firstInSight(camera, seen), seen.cend())) {
         guarded([&] { return entry.drawable->asComponent()->description(); },
                 [&] { entry.drawable->draw(painter()); });
         painter().unclip();

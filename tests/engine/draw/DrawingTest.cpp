@@ -133,7 +133,8 @@ TEST_F(DrawingTest, WhatLiesBesideTheViewTakesNoDrawCall) {
     EXPECT_EQ(pixelAt(0, 0), red);
 }
 
-TEST_F(DrawingTest, NothingIsDrawnBehindACover) {
+TEST_F(DrawingTest, NothingIsDrawnBehindACoverOfWidgets) {
+    camera->showsWidgets = true;
     addPanel({1, 0, 0, 1}, {.panel = true, .depth = 0});
     TestPanel* screen = addPanel({0, 1, 0, 1}, {.panel = true, .depth = 1});
     screen->size = {32, 32};
@@ -143,6 +144,10 @@ TEST_F(DrawingTest, NothingIsDrawnBehindACover) {
     EXPECT_EQ(pixelAt(10, 0), green);
     EXPECT_EQ(pixelAt(20, 0), black);
     cover->isOpaque = false;
+    EXPECT_EQ(pixelAt(20, 0), red);
+
+    cover->isOpaque = true;
+    camera->showsWidgets = false;  // as one that films a stage of its own
     EXPECT_EQ(pixelAt(20, 0), red);
 }
 
