@@ -13,6 +13,7 @@ namespace {
 // Rows that contradict each other can make units act without end. No sound battle comes near these limits.
 constexpr int mostActionsAtOneTick = 100'000;
 constexpr int mostActionsOfOneWave = 20'000'000;
+constexpr int mostComingActions = 5'000;  // besides timers
 
 }  // namespace
 
@@ -180,6 +181,8 @@ void BattleSystemVer2::watchProgress(int time) {
     }
     if (++actionsAtLatestTick > mostActionsAtOneTick)
         throw std::runtime_error("the battle doesn't get beyond tick " + std::to_string(latestTick));
+    if (std::ssize(battleActions) > mostComingActions && countWithoutTimers() > mostComingActions)
+        throw std::runtime_error("the actions of the battle multiply without end");
     if (++actionsOfWave > mostActionsOfOneWave) throw std::runtime_error("the battle has no end");
 }
 

@@ -101,9 +101,9 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
     template <class Condition>
     void removeActions(Condition matches);
     void RemoveAllActionFromCurrentAttacking(int actorIdx);
-    void RemoveAllActionFromSourceActionID(uint32_t sourceActionID,
-                                           std::span<const BattleActionType> ignoreTypeList);
+    void RemoveAllActionFromSourceActionID(uint32_t sourceActionID);
     void RemoveAllActionFromBuff(int removedBuffID, int actorIndex);
+    int countWithoutTimers() const;
     bool isQueued(int actorIndex, BattleActionType type) const;
     bool CheckIsWaiting(int actorIndex) const { return isQueued(actorIndex, BattleActionType::EndWaiting); }
     bool CheckIsRegistedUltimateSkill(int actorIndex) const {

@@ -1,7 +1,6 @@
 #include "game/battle/core/BattleSystemVer2.h"
 
 #include <algorithm>
-#include <array>
 
 namespace RBattleSystem {
 
@@ -12,6 +11,10 @@ using Data::BattleActionType;
 bool isLastOfTick(BattleActionType type) {
     return type == BattleActionType::BuffTick || type == BattleActionType::AOETick ||
            type == BattleActionType::AOEEnd;
+}
+
+bool isTimer(BattleActionType type) {
+    return isLastOfTick(type) || type == BattleActionType::BuffEnd;
 }
 
 // Within a tick the queue holds the ends of buffs, the latest first, then ultimate skills, then all else,
@@ -72,24 +75,21 @@ void BattleSystemVer2::removeActions(Condition matches) {
 
 // What an attack still has to do disappears; the timers of buffs and areas that it has started go on.
 void BattleSystemVer2::RemoveAllActionFromCurrentAttacking(int actorIdx) {
-    static constexpr std::array timers = {BattleActionType::AOETick, BattleActionType::AOEEnd,
-                                          BattleActionType::BuffTick, BattleActionType::BuffEnd};
     const auto end = std::ranges::find_if(battleActions, [&](const BattleLogEntry* action) {
         return action->actorIdx == actorIdx && action->actType == BattleActionType::EndAttacking;
     });
-    if (end != battleActions.end()) RemoveAllActionFromSourceActionID((*end)->sourceActionID, timers);
+    if (end != battleActions.end()) RemoveAllActionFromSourceActionID((*end)->sourceActionID);
 }
 
-void BattleSystemVer2::RemoveAllActionFromSourceActionID(uint32_t sourceActionID,
-                                                         std::span<const BattleActionType> ignoreTypeList) {
+void BattleSystemVer2::RemoveAllActionFromSourceActionID(uint32_t sourceActionID) {
     const auto follows = [&](const BattleLogEntry* action) {
-        return action->sourceActionID == sourceActionID && !isAmong(action->actType, ignoreTypeList);
+        return action->sourceActionID == sourceActionID && !isTimer(action->actType);
     };
     for (auto found = std::ranges::find_if(battleActions, follows); found != battleActions.end();
          found = std::ranges::find_if(battleActions, follows)) {
         const uint32_t actionID = (*found)->uniqueActionID;
         removeActions([&](const BattleLogEntry& action) { return action.uniqueActionID == actionID; });
-        RemoveAllActionFromSourceActionID(actionID, ignoreTypeList);
+        RemoveAllActionFromSourceActionID(actionID);
     }
 }
 
@@ -97,6 +97,11 @@ void BattleSystemVer2::RemoveAllActionFromBuff(int removedBuffID, int actorIndex
     removeActions([&](const BattleLogEntry& action) {
         return action.actorIdx == actorIndex && action.buffID == removedBuffID;
     });
+}
+
+int BattleSystemVer2::countWithoutTimers() const {
+    return static_cast<int>(std::ranges::count_if(
+        battleActions, [](const BattleLogEntry* action) { return !isTimer(action->actType); }));
 }
 
 bool BattleSystemVer2::isQueued(int actorIndex, BattleActionType type) const {

@@ -16,10 +16,12 @@ struct BuiltBattle {
     Data::BattleData battleData;                                // what the simulation is initialised with
 };
 
-// What both kinds of battle begin with: it empties the buffs, gives the quest's global ones, seeds the battle's
-// random numbers and makes the units of both sides, in the order of the points. None as for BuildBattle.
+// What both kinds of battle begin with: it empties the buffs, gives the quest's global ones, seeds the
+// battle's random numbers and makes the units of both sides, in the order of the points. None as for
+// BuildBattle.
 std::optional<std::vector<std::shared_ptr<BattleUnitData>>> PlaceUnits(const BattleMapInformation& map,
-                                                                       const BattleLineUp& lineUp, int randomSeed);
+                                                                       const BattleLineUp& lineUp,
+                                                                       int randomSeed);
 
 // Sets up the lane battle of a quest, for the game and for replays alike: it empties the buffs, gives the
 // quest's global ones, seeds the battle's random numbers and makes the units. Nothing may draw from those

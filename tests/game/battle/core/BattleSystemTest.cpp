@@ -47,9 +47,12 @@ TEST_F(LaneBattle, EndsWithAnErrorInsteadOfNever) {
         R"("skills":[{"id":1,"effects":[1],"skillTime":0,"cd":0}],"effects":[{"id":1,"targetType":9}],)";
     const std::string backInTime =
         R"("skills":[{"id":1,"effects":[1],"skillTime":-9,"cd":0}],"effects":[{"id":1,"targetType":9}],)";
+    const std::string withLateHits =
+        R"("skills":[{"id":1,"effects":[1],"skillTime":0,"cd":0}],"effects":[{"id":1,"target":1,"powerAD":1}],)";
     const std::map<std::string, std::string> battles = {
         {"MoveTime", "{" + duel + R"("settings":{"MoveTime":-1}})"},
         {"beyond tick 0", "{" + duel + withoutPause + R"("settings":{"UnitSpawnPos":10}})"},
+        {"multiply", "{" + duel + withLateHits + R"("settings":{"UnitSpawnPos":10}})"},
         {"beyond tick", "{" + duel + backInTime + R"("settings":{"UnitSpawnPos":10}})"},
         {"32 bits", R"({"timeLimit":500,"settings":{"UnitSpawnPos":10},"enemyGroups":[[{}]],
                         "units":[{"atk":2147483647,"SkillList":[{"ID":1}]}]})"},
