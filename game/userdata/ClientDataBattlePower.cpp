@@ -73,7 +73,10 @@ void ClientData::watchTotalCardBp() {
 
 void ClientData::CalculateTotalCardBp() {
     int before = std::exchange(localTotalCardBp, totalBattlePower(*this));
-    if (localTotalCardBp <= 0 || localTotalCardBp == before) return;
-    EventNote::TriggerEvent(EventName::UpdateLocalTotalCardBp,
-                            EventNote::UpdateLocalTotalCardBpEventData(before, localTotalCardBp));
+    if (localTotalCardBp <= 0) return;
+    if (localTotalCardBp != before)
+        return EventNote::TriggerEvent(EventName::UpdateLocalTotalCardBp,
+                                       EventNote::UpdateLocalTotalCardBpEventData(before, localTotalCardBp));
+    // The total is reported already: a profile with another one left the server before the report came.
+    if (myProfile) myProfile->totalCardBp = localTotalCardBp;
 }

@@ -104,6 +104,8 @@ TEST_F(Merge, AChangedTotalOfBattlePowerIsReportedOnce) {
         "card":[{"id":1,"reference":{"weaponslot@0":"e1","weaponslot@1":"gone"}},{"id":99}]})");
     EXPECT_EQ(data.localTotalCardBp, 308);
     awaitPosts(1);
+    merge(R"({"userdata":{"totalCardBp":7}})");  // sent before the server knew
+    EXPECT_EQ(data.myProfile->totalCardBp, 308);
     runFrames(30);
     EXPECT_THAT(server.commands(), ElementsAre("UpdateTotalCardBp"));
     EXPECT_EQ(server.posts()[0].value("totalCardBp"), "308");
