@@ -2,6 +2,8 @@
 
 #include <chrono>
 #include <curl/curl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <optional>
 
 #include "engine/base/Files.h"
@@ -40,6 +42,19 @@ std::string encoded(const std::string& address) {
 // Callers know this failure by the text and send the request again.
 std::string describe(CURLcode failure) {
     return failure == CURLE_SEND_FAIL_REWIND ? "Unknown Error" : curl_easy_strerror(failure);
+}
+
+// A server may take its time to answer. But one that has gone without a word, as when the network changes,
+// would be waited for without end, so the system asks whether it is still there.
+int noticeLostServer(void*, curl_socket_t socket, curlsocktype) {
+    const auto set = [socket](int level, int option, int value) {
+        setsockopt(socket, level, option, &value, sizeof value);
+    };
+    set(SOL_SOCKET, SO_KEEPALIVE, 1);
+    set(IPPROTO_TCP, TCP_KEEPIDLE, 20);  // seconds of silence before the first question
+    set(IPPROTO_TCP, TCP_KEEPINTVL, 10);
+    set(IPPROTO_TCP, TCP_USER_TIMEOUT, 60'000);  // milliseconds without any sign of life
+    return CURL_SOCKOPT_OK;
 }
 
 // One round takes in one buffer of each request, which alone would make large downloads slow.
@@ -91,6 +106,7 @@ struct HttpTransfer {
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, mostRedirections);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(easy, CURLOPT_SOCKOPTFUNCTION, &noticeLostServer);
         curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, receiveBuffer);
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
         curl_easy_setopt(easy, CURLOPT_HEADERDATA, this);

@@ -49,7 +49,8 @@ class HttpRequest {
 
 using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
 
-// Only http and https. There is no time-out, and nothing is cached.
+// Only http and https. There is no time-out as long as the server's machine can be reached, and nothing is
+// cached.
 std::shared_ptr<HttpRequest> httpGet(const std::string& url, const HttpHeaders& headers = {});
 std::shared_ptr<HttpRequest> httpPost(const std::string& url, const HttpHeaders& headers, std::string body);
 
