@@ -116,10 +116,11 @@ void UIRecoverPointButton::UpdateUserAP() {
     if (TutorialSystem::InTutorial() || LobbyMode::isBackLobby ||
         !ClientData::instance().HasFlag(ProjectConfig::TUTORIAL_FLAG_END))
         return;
-    ServerAPI::GetUserData({"UserData"}, true, true, {this, [this] {
-                                                          UpdateUI();
-                                                          apTimer = secondsTimer = 0;
-                                                      }});
+    const auto startAnew = [this] {
+        UpdateUI();
+        apTimer = secondsTimer = 0;
+    };
+    ServerAPI::GetUserData({"UserData"}, true, true, {this, startAnew}, false);
 }
 
 void UIRecoverPointButton::RecoverPoint() {
