@@ -59,7 +59,8 @@ void UIKnightFree::RefreshRecommandList() {
 
 Request UIKnightFree::RequestFor(const std::string& operation) {
     return Request(this,
-                   FailureDialog::Captioned("2_lobby_knight_" + operation, {this, &UIKnightFree::Close}));
+                   FailureDialog::Captioned("2_lobby_knight_" + operation, {this, &UIKnightFree::Close}))
+        .WithoutLobbyDuties();
 }
 
 ServerAPI::callback_sro UIKnightFree::GetListCB(const std::string& operation) {

@@ -85,7 +85,8 @@ Players UIKnightInfo::ListOf(const std::string& configKey) {
 
 Request UIKnightInfo::RequestFor(const std::string& operation) {
     return Request(this,
-                   FailureDialog::Captioned("2_lobby_knight_" + operation, {this, &UIKnightInfo::Close}));
+                   FailureDialog::Captioned("2_lobby_knight_" + operation, {this, &UIKnightInfo::Close}))
+        .WithoutLobbyDuties();
 }
 
 ServerAPI::callback_sro UIKnightInfo::FetchCB(const std::string& operation) {

@@ -85,7 +85,8 @@ void UIKnightInfo::DonateKnightYes() {
         Info_UpdateKnightLvExp();
         Info_UpdateEditerInfo();
     };
-    ServerAPI::DonateKnight(Request(this, FailureDialog::Silent()).OnFailure(failed).Merge(thanked));
+    ServerAPI::DonateKnight(
+        Request(this, FailureDialog::Silent()).WithoutLobbyDuties().OnFailure(failed).Merge(thanked));
 }
 
 // -- Editing --

@@ -82,6 +82,7 @@ void UIKnightInfo::SearchPlayer() {
         ServerAPI::SearchFriend(content,
                                 Request(this, FailureDialog::Captioned("2_lobby_social_searchFriendList",
                                                                        {this, &UIKnightInfo::Close}))
+                                    .WithoutLobbyDuties()
                                     .Merge([this](const ServerAPI::UserDataReply&) {
                                         pageFill.Start(InitializeMembersUI(true, true));
                                     }));
@@ -93,8 +94,9 @@ void UIKnightInfo::InvitePlayer(const std::string& uid) {
     const FailureDialog failure{"2_lobby_knight_SendKnightInvitation",
                                 "2_lobby_knight_SendKnightInvitationFail",
                                 {this, &UIKnightInfo::Close}};
-    ServerAPI::SendKnightInvitation(uid, Request(this, failure).Merge([](const ServerAPI::UserDataReply&) {
-        PlayerDialogs::Tell("2_lobby_knight_SendKnightInvitation",
-                            "2_lobby_knight_SendKnightInvitationSuccess");
-    }));
+    ServerAPI::SendKnightInvitation(
+        uid, Request(this, failure).WithoutLobbyDuties().Merge([](const ServerAPI::UserDataReply&) {
+            PlayerDialogs::Tell("2_lobby_knight_SendKnightInvitation",
+                                "2_lobby_knight_SendKnightInvitationSuccess");
+        }));
 }
