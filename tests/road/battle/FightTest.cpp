@@ -7,8 +7,10 @@
 #include "game/battle/client/scene/SequenceController.h"
 #include "game/battle/core/replay/RecordedBattle.h"
 #include "game/foundation/GZip.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
+#include "game/masterdata/skills/SkillData.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "tests/road/battle/BattleTest.h"
 
@@ -256,6 +258,31 @@ TEST_F(Fight, ARetreatInTheMiddleOfATimelinePutsTheFieldBack) {
     readResult(*game);
     game->tap("End/Close");
     expectLobby();
+}
+
+TEST_F(Fight, EachTimelineOfAnUltimatePlaysToItsEnd) {
+    server::HeadStart player = veteran();
+    player.things.push_back({21008, 1});
+    startInHub(player);
+    int played = 0;
+    for (const auto& card : std::vector(ClientData::instance().myCards)) {
+        const auto skill = SkillData::GetDataInfo(CardData::GetDataInfo(card->id)->ultimate);
+        if (!skill || skill->timeline.empty()) continue;
+        SCOPED_TRACE(skill->timeline);
+        formTeam({card->id});
+        enter(trials, 1);
+        game->tap("Unit0");
+        fillMP(0);
+        game->await("the timeline", [] { return engine::findFirst<Client::SequenceController>(); });
+        game->wait(0.9);
+        game->snapshot("timeline-" + skill->timeline);
+        game->await("its end", [] { return !engine::findFirst<Client::SequenceController>(); });
+        EXPECT_TRUE(battle->GetCamera()->isActive());
+        fightBattle(*game, Result::WIN);
+        expectLobby();
+        ++played;
+    }
+    EXPECT_EQ(played, 5);
 }
 
 TEST_F(Fight, TwelveASideFitTheScreen) {
