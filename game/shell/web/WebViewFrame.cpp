@@ -21,6 +21,11 @@ void WebViewFrame::created() {
     if (!webViewObject) CreateWebView();
 }
 
+// The player may have given the window another size.
+void WebViewFrame::lateFrame() {
+    if (webViewObject && placedOn != engine::device().screenSize) Place();
+}
+
 void WebViewFrame::destroyed() {
     if (!webViewObject) return;
     if (webViewObject->isVisible) isOpenedNaive = false;
@@ -51,6 +56,7 @@ void WebViewFrame::CreateWebView() {
 }
 
 void WebViewFrame::Place() {
+    placedOn = engine::device().screenSize;
     if (!frameWidget) frameWidget = object()->get<engine::Widget>();
     if (!targetCamera) targetCamera = object()->root()->getBelow<engine::Camera>(true);
     if (!frameWidget || !targetCamera)

@@ -27,12 +27,15 @@ class WebViewFrame : public engine::Component {
     void SetVisibility(bool visible, bool NeedBlank = false);
 
     void created() override;
+    void lateFrame() override;
     void destroyed() override;
 
   private:
     void CreateWebView();
     void Place();
     void OnMessage(const std::string& message);
+
+    glm::ivec2 placedOn{0, 0};  // the screen's size then
 
     FIELDS(WebViewFrame, engine::Component, url, targetCamera, (frame, frameWidget), label)
 };

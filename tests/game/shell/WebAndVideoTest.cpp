@@ -28,6 +28,11 @@ TEST_F(ShellTest, PagesOpenInTheFrameOrInTheBrowser) {
     EXPECT_TRUE(view.isVisible);
     EXPECT_THAT(view.address(), HasSubstr("isAdult="));
     EXPECT_EQ(view.margins, (WebView::Margins{40, 60, 40, 60}));
+    const glm::ivec2 sizeBefore = device().screenSize;
+    device().screenSize = 2 * sizeBefore;
+    steps(1);
+    EXPECT_EQ(view.margins, (WebView::Margins{80, 120, 80, 120}));
+    device().screenSize = sizeBefore;
     view.messageReceived("backToHomePage");
     EXPECT_FALSE(view.isVisible);
 }
