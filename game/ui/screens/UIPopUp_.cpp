@@ -42,6 +42,7 @@ void UIPopUp_::SetMsgAlignment(TextAlignment alignment) {
 
 void UIPopUp_::Msg(const std::string& caption, const std::string& msg) {
     Prepare(caption, msg);
+    SwitchState(Waiting, true);
     object()->setActive(true);
 }
 
@@ -80,7 +81,7 @@ void UIPopUp_::OfferNo(Action no, const std::string& noCaption) {
 }
 
 void UIPopUp_::InitButton() {
-    for (const auto& button : {ButtonOK, InvisibleOK, ButtonYes, ButtonNo, InvisibleNo})
+    for (const auto& button : {ButtonOK, InvisibleOK, ButtonYes, ButtonNo, InvisibleNo, Waiting})
         SwitchState(button, false);
 }
 

@@ -57,9 +57,10 @@ class UIPopUp_ : public UIViewAnimate {
     // The invisible ones take a tap beside the dialog for an answer.
     engine::Ref<engine::Object> ButtonOK, InvisibleOK, ButtonYes, ButtonNo, InvisibleNo;
     engine::Ref<engine::Label> LabelOK, LabelYes, LabelNo;
+    engine::Ref<engine::Object> Waiting;  // shown in place of buttons
     Action callbackOk, callbackNo;
 
     FIELDS(UIPopUp_, UIViewAnimate, Caption, Message, ButtonOK, InvisibleOK, ButtonYes, ButtonNo, InvisibleNo,
-           LabelOK, LabelYes, LabelNo)
+           LabelOK, LabelYes, LabelNo, Waiting)
     ACTIONS(OK, No, ForceClose)
 };

@@ -121,6 +121,9 @@ TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
     game->tap("Start");
     EXPECT_TRUE(game->shows(first.publicID));
     game->await("the login's dialog", [&] { return game->shows(caption("0_title_login_callingServer")); });
+    EXPECT_TRUE(game->find("MsgBox/Window/Foot/Waiting"));
+    game->wait(0.2);
+    game->snapshot("login");
     game->tap("Foot/Go");
     game->awaitScene("2_Lobby");
     EXPECT_EQ(ClientData::instance().myProfile->UID, first.seqID);
