@@ -29,7 +29,7 @@ double residentMegabytes() {
 
 struct Collector {
     explicit Collector(bool draws = false) : game({.draws = draws, .dataFolder = {}}) {
-        game.startInHub(Visit::veteran());
+        game.startInHub(Visit::regular());
         ClientData& data = ClientData::instance();
         const size_t kinds = data.myCards.size();
         for (size_t i = kinds; i < 1000; ++i) {
