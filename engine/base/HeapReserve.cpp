@@ -39,10 +39,15 @@ HeapReserve::~HeapReserve() {
     if (!fetcher.joinable()) return;
     fetcher.request_stop();
     fetcher.join();
-    // Once told a limit, the allocator no longer adapts any: these are the ones it would grow into by itself.
+    // Once told a limit, the allocator no longer adapts any. With these the pixels of pictures, which come
+    // and go, leave no holes in the heap.
     mallopt(M_MMAP_MAX, 65536);
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+    returnFreeMemory();
+}
+
+void returnFreeMemory() {
     malloc_trim(0);
 }
 
@@ -50,6 +55,7 @@ HeapReserve::~HeapReserve() {
 
 HeapReserve::HeapReserve(size_t) {}
 HeapReserve::~HeapReserve() {}
+void returnFreeMemory() {}
 
 #endif
 

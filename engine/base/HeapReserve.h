@@ -18,4 +18,7 @@ class HeapReserve {
     std::jthread fetcher;  // none if nothing is reserved
 };
 
+// Gives what lies free between blocks in use back to the system. Takes some milliseconds.
+void returnFreeMemory();
+
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/draw/SvgTexture.h"
 
+#include <algorithm>
+
 namespace engine {
 
 std::shared_ptr<Texture> SvgTexture::fromText(std::string text) {
@@ -8,10 +10,13 @@ std::shared_ptr<Texture> SvgTexture::fromText(std::string text) {
     return std::make_shared<SvgTexture>(std::move(text), glm::vec2(*units) * SVG_PIXELS_PER_UNIT);
 }
 
-unsigned SvgTexture::handle() {
-    if (drawn < wanted) upload(readSvg(text, SVG_PIXELS_PER_UNIT * wanted).value_or(Image({1, 1})));
-    drawn = wanted;
-    return number;
+void SvgTexture::sharpen() {
+    wanted = std::min(wanted + 0.25f, 1.f);
+    renew();
+}
+
+Image SvgTexture::makePixels() const {
+    return readSvg(text, SVG_PIXELS_PER_UNIT * wanted).value_or(Image({1, 1}));
 }
 
 }  // namespace engine

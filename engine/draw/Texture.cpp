@@ -30,7 +30,12 @@ std::shared_ptr<Texture> Texture::fromBytes(std::string_view bytes) {
 }
 
 Texture::~Texture() {
+    forget();
+}
+
+void Texture::forget() {
     if (number && canDraw()) glDeleteTextures(1, &number);
+    number = 0;
 }
 
 void Texture::setImage(Image image) {

@@ -40,6 +40,7 @@ class Texture : public AssetBase {
     explicit Texture(glm::ivec2 size) : pixelSize(size) {}
     void makeHandle();  // leaves it bound
     void upload(Image image);
+    void forget();  // what OpenGL has of it
 
     glm::ivec2 pixelSize{0, 0};
     unsigned number = 0;

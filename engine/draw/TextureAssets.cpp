@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/ImageSize.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/draw/SvgTexture.h"
 
 namespace engine {
@@ -29,16 +30,13 @@ std::shared_ptr<RenderTexture> readRenderTexture(const AssetFile& file) {
 }
 
 // Stays a packed picture until it is first painted: many are only named by parts that stay hidden.
-class PackedTexture : public Texture {
+class PackedTexture : public RenewableTexture {
   public:
-    PackedTexture(std::string bytes, glm::ivec2 size) : Texture(size), bytes(std::move(bytes)) {}
-
-    unsigned handle() override {
-        if (!bytes.empty()) upload(readImage(std::exchange(bytes, {})).value_or(Image({1, 1})));
-        return number;
-    }
+    PackedTexture(std::string bytes, glm::ivec2 size) : RenewableTexture(size), bytes(std::move(bytes)) {}
 
   private:
+    Image makePixels() const override { return readImage(bytes).value_or(Image({1, 1})); }
+
     std::string bytes;
 };
 

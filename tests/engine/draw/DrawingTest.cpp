@@ -87,6 +87,31 @@ TEST_F(DrawingTest, AnSvgGetsAllItsPixelsOnlyOnceItIsShownThatLarge) {
     EXPECT_EQ(pixelAt(1, 0), blue);
 }
 
+TEST_F(DrawingTest, PicturesThatWereNotPaintedForLongMakeRoomForOthers) {
+    const auto add = [this] {
+        TestPanel* panel = addPanel(glm::vec4(1));
+        panel->texture = SvgTexture::fromText(
+            R"(<svg width="2000" height="1000"><rect width="2000" height="1000" fill="#f00"/></svg>)");
+        panel->size = {8000, 8000};  // so that all its pixels are wanted
+        EXPECT_EQ(pixelAt(0, 0), red);
+        return panel;
+    };
+    const auto hasPixels = [](const TestPanel* panel) {
+        return dynamic_cast<const RenewableTexture&>(*panel->texture).hasPixels();
+    };
+    std::vector<TestPanel*> panels;
+    for (int i = 0; i < 3; ++i) {
+        panels.push_back(add());
+        panels.back()->object()->setActive(false);
+        for (int frame = 0; frame < 70; ++frame) screen.runtime.step(0.1);
+    }
+    EXPECT_FALSE(hasPixels(panels.front()));
+    EXPECT_TRUE(hasPixels(panels.back()));
+
+    panels.front()->object()->setActive(true);
+    EXPECT_EQ(pixelAt(0, 0), red);
+}
+
 TEST_F(DrawingTest, LaysPicturesOnEachOtherInOrder) {
     struct Case {
         DrawOrder below, above;
