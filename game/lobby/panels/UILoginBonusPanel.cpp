@@ -44,7 +44,7 @@ std::string GiftMessage(const LoginBonus& campaign) {
 // Empty for a campaign that goes on for a year or more.
 std::string PeriodText(const TimePeriod& period, const std::string& beginFormat,
                        const std::string& endFormat) {
-    if (!period.HasEndDate() || period.GetRestTime() >= 365 * engine::TimeSpan::DAY) return "";
+    if (period.GetRestTime() >= 365 * engine::TimeSpan::DAY) return "";
     const std::string begin = period.GetTC_DateBegin(beginFormat), end = period.GetTC_DateEnd(endFormat, 0);
     return end.empty() || begin.empty() ? end : begin + "～" + end;
 }
