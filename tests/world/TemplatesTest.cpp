@@ -36,6 +36,25 @@ TEST(Templates, AllLoadWithoutComplaint) {
     EXPECT_THAT(stage.warnings, IsEmpty());
 }
 
+// Some of them only rare battles, errands or rewards bring.
+TEST(Templates, EffectsFiguresAndPiecesOfScreensRunByThemselves) {
+    GameStage stage;
+    stage.loadWorld();
+    ClientData::instance().myProfile = std::make_shared<UserInfo>();
+    for (const std::string& name : templatesIn("bundles")) {
+        const auto isOf = [&](const char* beginning) { return name.starts_with(beginning); };
+        if (std::ranges::none_of(std::array{"effects/", "battleunitprefabs/", "wanderers/", "gachabanners_",
+                                            "ui/equipment/CardSheet", "ui/quests/2_lobby_questEmpty"},
+                                 isOf))
+            continue;
+        const engine::Ref<engine::Object> shown = stage.openTemplate(name);
+        stage.step(10);
+        if (shown) shown->destroy();
+    }
+    EXPECT_THAT(stage.errors, IsEmpty());
+    EXPECT_THAT(stage.warnings, IsEmpty());
+}
+
 TEST(Templates, ThePlainLayoutOfEveryComponentOpensRunsAndCloses) {
     GameStage().loadWorld();  // the tables stay
     for (const engine::RegisteredClass* kind : engine::registeredClasses()) {

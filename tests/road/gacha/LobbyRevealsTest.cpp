@@ -12,7 +12,7 @@ namespace {
 using LobbyReveals = StageTest;
 
 TEST_F(LobbyReveals, RewardsPassOneByOneAndTheHubGetsItsPictureBack) {
-    constexpr int mimi = 21007, memoryCard = 22002, chest = 10061, unknown = 19999;
+    constexpr int mimi = 21007, memoryCard = 22002, chest = 10061, sword = 40001, unknown = 19999;
     startInHub();
     const int inHub = CharacterCardCG::GetActive()->cardID;
     const auto watch = [&](const std::string& step, double seconds, const std::string& picture) {
@@ -21,7 +21,8 @@ TEST_F(LobbyReveals, RewardsPassOneByOneAndTheHubGetsItsPictureBack) {
         game->snapshot(picture);
     };
     int ends = 0;
-    LobbyMode::instance()->RevealRewards({{mimi, 1}, {unknown, 1}, {memoryCard, 1}, {chest, 2}}, [&] { ++ends; });
+    LobbyMode::instance()->RevealRewards({{mimi, 1}, {unknown, 1}, {memoryCard, 1}, {chest, 2}, {sword, 1}},
+                                         [&] { ++ends; });
     watch("Voice/Tap", 1.2, "reveal-voice");
     watch("CutScene/Tap", 0.8, "reveal-cut-scene");
     watch("Picture/Tap", 1.1, "reveal-precious");
@@ -31,6 +32,8 @@ TEST_F(LobbyReveals, RewardsPassOneByOneAndTheHubGetsItsPictureBack) {
     watch("Picture/Tap", 1.1, "reveal-memory");
     game->tap("Picture/Tap");
     watch("Step/Tap", 1.1, "reveal-item");
+    game->tap("Step/Tap");
+    watch("Step/Tap", 1.1, "reveal-piece");
     game->await("the end", [&] { return ends > 0; });
 
     game->wait(1);
