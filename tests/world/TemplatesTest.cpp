@@ -36,16 +36,20 @@ TEST(Templates, AllLoadWithoutComplaint) {
     EXPECT_THAT(stage.warnings, IsEmpty());
 }
 
-// Some of them only rare battles, errands or rewards bring.
+// Much of this only rare battles, errands or rewards bring.
 TEST(Templates, EffectsFiguresAndPiecesOfScreensRunByThemselves) {
+    const char* pieces[] = {"effects/",
+                            "battleunitprefabs/",
+                            "wanderers/",
+                            "gachabanners_",
+                            "lobbyui1/animate_card",
+                            "ui/equipment/CardSheet",
+                            "ui/quests/2_lobby_questEmpty"};
     GameStage stage;
     stage.loadWorld();
     ClientData::instance().myProfile = std::make_shared<UserInfo>();
     for (const std::string& name : templatesIn("bundles")) {
-        const auto isOf = [&](const char* beginning) { return name.starts_with(beginning); };
-        if (std::ranges::none_of(std::array{"effects/", "battleunitprefabs/", "wanderers/", "gachabanners_",
-                                            "ui/equipment/CardSheet", "ui/quests/2_lobby_questEmpty"},
-                                 isOf))
+        if (std::ranges::none_of(pieces, [&](const char* piece) { return name.starts_with(piece); }))
             continue;
         const engine::Ref<engine::Object> shown = stage.openTemplate(name);
         stage.step(10);
