@@ -128,7 +128,8 @@ bool Thumb::fillTeam() {
 void Thumb::stepHome(int attempt) {
     const std::vector<engine::Object*> targets = game.touchables();
     if (!game.find("Navigation/Quest") && game.canPress("Corner/Hide")) return game.press("Corner/Hide");
-    for (const char* way : {"End/Close", "Onward/Lobby", "MsgBox/Window/Foot/OK"})
+    for (const char* way :
+         {"End/Close", "Onward/Lobby", "MsgBox/Window/Foot/OK", "PauseMenu/Window/Foot/Resume"})
         if (game.canPress(way)) return note(std::string("home: ") + way), game.press(way);
     if (attempt % 10 == 9 && fillTeam()) return;
     if (targets.empty() || (LobbyMode::IsInLobby() && (attempt < 20 || attempt % 4 != 0)))
