@@ -5,6 +5,9 @@
 
 #include "engine/assets/PlainTemplate.h"
 #include "engine/assets/Resources.h"
+#include "engine/draw/CameraImpulseSource.h"
+#include "engine/motion/timeline/SignalReceiver.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/GameStage.h"
 
@@ -34,6 +37,19 @@ TEST(Templates, AllLoadWithoutComplaint) {
         }
     EXPECT_THAT(stage.errors, IsEmpty());
     EXPECT_THAT(stage.warnings, IsEmpty());
+}
+
+TEST(Templates, EveryFigureOfABattleHasWhatTimelinesAskFor) {
+    GameStage stage;
+    stage.loadWorld();
+    for (const auto& card : CardData::GetTable()) {
+        const std::string model = card->bt3DBundle + "/" + card->bt3DAsset;
+        const std::string address = model == "/" ? "battleunitprefabs/" + std::to_string(card->id) : model;
+        const auto figure = engine::findAsset<engine::Template>(address);
+        if (!figure || card->skills.empty()) continue;  // it never fights
+        EXPECT_TRUE(figure->root()->get<engine::SignalReceiver>()) << address;
+        EXPECT_TRUE(figure->root()->get<engine::CameraImpulseSource>()) << address;
+    }
 }
 
 // Much of this only rare battles, errands or rewards bring.
