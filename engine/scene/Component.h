@@ -59,6 +59,10 @@ class Component : public Referable {
     const ClassInfo& classInfo() const { return kind->info; }
     std::string description() const;  // for the log: the object's path and the class
 
+    // The component as one of its classes or interfaces; nullptr if it is no T.
+    template <class T>
+    T* as();
+
     template <class T>
     static const void* kindOf() {
         return &ComponentClass::of<T>();
@@ -96,6 +100,21 @@ class Component : public Referable {
     FIELDS(Component, void, (enabled, isEnabled, setEnabled))
     INTERFACE(Component)
 };
+
+// All components of a class have their T in the same place, so the slow look at its bases happens once.
+template <class T>
+T* Component::as() {
+    constexpr ptrdiff_t unknown = PTRDIFF_MIN, none = PTRDIFF_MAX;
+    static std::vector<ptrdiff_t> places;
+    if (places.size() <= kind->number) places.resize(kind->number + 1, unknown);
+    ptrdiff_t& place = places[kind->number];
+    char* const begin = reinterpret_cast<char*>(this);
+    if (place == unknown) {
+        T* const found = dynamic_cast<T*>(this);
+        place = found ? reinterpret_cast<char*>(found) - begin : none;
+    }
+    return place == none ? nullptr : reinterpret_cast<T*>(begin + place);
+}
 
 // An action that is a routine is started on its component.
 template <class T>

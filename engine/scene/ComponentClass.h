@@ -22,6 +22,7 @@ struct ComponentClass {
     const ClassInfo& info;                 // of the nearest base if the class lists no fields itself
     std::unique_ptr<Component> (*make)();  // nullptr for an abstract class
     uint8_t hooks;
+    size_t number = count++;
 
     bool has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
 
@@ -32,6 +33,8 @@ struct ComponentClass {
     }
 
   private:
+    inline static size_t count = 0;
+
     static std::string plainName(const std::type_info& type);
 
     // A hook that is not overridden still belongs to Component. One that can't be named from here is private

@@ -173,7 +173,7 @@ T* Object::add() {
 template <class T>
 T* Object::get() const {
     for (const auto& part : parts)
-        if (auto* found = dynamic_cast<T*>(part.get())) return found;
+        if (T* found = part->as<T>()) return found;
     return nullptr;
 }
 
@@ -181,7 +181,7 @@ template <class T>
 std::vector<T*> Object::getAll() const {
     std::vector<T*> all;
     for (const auto& part : parts)
-        if (auto* found = dynamic_cast<T*>(part.get())) all.push_back(found);
+        if (T* found = part->as<T>()) all.push_back(found);
     return all;
 }
 

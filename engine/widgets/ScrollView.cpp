@@ -102,8 +102,9 @@ glm::vec2 ScrollView::amountShown(const Rect& content) const {
 
 void ScrollView::setDragAmount(glm::vec2 amount) {
     stopMoving();
-    moveRelative(wayTo(amount, contentBounds()));
-    updateBars();
+    const Rect content = contentBounds();
+    moveRelative(wayTo(amount, content));
+    showInBars(content);
 }
 
 void ScrollView::setProgress(glm::vec2 fromStart) {
@@ -165,10 +166,12 @@ void ScrollView::lateFrame() {
 }
 
 void ScrollView::updateBars() {
+    if (horizontalBar || verticalBar) showInBars(contentBounds());
+}
+
+void ScrollView::showInBars(const Rect& content) {
     barsAreOld = false;
-    if (!horizontalBar && !verticalBar) return;
     offsetOfBars = panel()->clipOffset();
-    const Rect content = contentBounds();
     const glm::vec2 view = panel()->view().size();
     const glm::vec2 fromStart = dragAmountOf(amountShown(content));
     isSettingBars = true;

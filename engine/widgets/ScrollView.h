@@ -93,6 +93,7 @@ class ScrollView : public Moving, public DragTarget {
     void release();
     void coast(float seconds);
     void listenToBars();
+    void showInBars(const Rect& content);
     void barMoved(float value);
 
     glm::vec2 speed{0, 0};

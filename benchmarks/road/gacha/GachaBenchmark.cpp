@@ -1,4 +1,6 @@
 #include <benchmark/benchmark.h>
+
+#include <algorithm>
 #include <ctime>
 
 #include "game/gacha/rates/UIGachaInfoPanel.h"
@@ -39,6 +41,13 @@ size_t objectsInAllScenes() {
     return count;
 }
 
+// The middle one of five draws from the given one on: a single one is too short to go by.
+double secondsOfDraw(std::vector<double> seconds, size_t from) {
+    const auto first = seconds.begin() + static_cast<ptrdiff_t>(from);
+    std::nth_element(first, first + 2, first + 5);
+    return first[2];
+}
+
 // The server's dice are set before each draw, so that all bring the same.
 void FiftyTenDraws(benchmark::State& state) {
     ServerProcess server;
@@ -62,7 +71,7 @@ void FiftyTenDraws(benchmark::State& state) {
         seconds.push_back(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
         objects.push_back(objectsInAllScenes());
     }
-    state.counters["ratio"] = seconds.back() / seconds[1];
+    state.counters["ratio"] = secondsOfDraw(seconds, 45) / secondsOfDraw(seconds, 1);
     state.counters["moreObjects"] = static_cast<double>(objects.back()) - static_cast<double>(objects[1]);
 }
 // Limit: the fiftieth ten-draw against the second = FiftyTenDraws[ratio] < 1.2

@@ -40,6 +40,6 @@ void ListShop(benchmark::State& state) {
     for (auto _ : state) list();
 }
 // Limit: a shop's list with 1,000 assets against 10 = ListShop/1000 : ListShop/10 < 1.3
-BENCHMARK(ListShop)->Arg(10)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(ListShop)->Arg(10)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(100);
 
 }  // namespace

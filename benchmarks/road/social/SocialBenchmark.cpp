@@ -49,7 +49,7 @@ void TaskTab(benchmark::State& state) {
     }
 }
 // Limit: a tab of 300 tasks out of 3,000 against 30 out of 300 = TaskTab/3000 : TaskTab/300 < 15
-BENCHMARK(TaskTab)->Arg(300)->Arg(3000)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(TaskTab)->Arg(300)->Arg(3000)->Iterations(500)->Unit(benchmark::kMillisecond);
 
 // All rows are made anew.
 void HundredFriends(benchmark::State& state) {
