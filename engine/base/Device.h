@@ -58,7 +58,7 @@ class Device {
     void setSafeArea(ScreenArea area);
 
     glm::vec3 tilt{0, 0, 0};
-    int qualityLevel = 0;
+    int qualityLevel = 1;  // 0 saves power: a window then draws 30 frames a second
     bool staysAwake = false;
     bool syncsTransforms = false;
 

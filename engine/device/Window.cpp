@@ -18,7 +18,9 @@ constexpr int secondTouch = 3;
 constexpr int firstFinger = 4;
 
 // In milliseconds. The display sets the pace, but not while the window is covered.
-constexpr Uint64 shortestFrame = 7;
+Uint64 shortestFrame() {
+    return device().qualityLevel == 0 ? 33 : 7;
+}
 
 void expect(bool works, const char* what) {
     if (!works) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -135,7 +137,7 @@ void Window::run() {
         Runtime::current().stepLive();
         SDL_GL_SwapWindow(window.get());
         const Uint64 passed = SDL_GetTicks64() - start;
-        if (passed < shortestFrame) SDL_Delay(static_cast<Uint32>(shortestFrame - passed));
+        if (passed < shortestFrame()) SDL_Delay(static_cast<Uint32>(shortestFrame() - passed));
     }
 }
 

@@ -19,6 +19,7 @@ class DownloadImgManager : public engine::Component {
     // named after the picture once that is there.
     void DownloadImg(const std::string& url, engine::Picture* container,
                      engine::Widget* loadingSprite = nullptr, bool needCache = true);
+    void CancelDownload(engine::Picture* container) { DownloadImgTable.erase(container); }
     bool IsDownloading(engine::Picture* container) const { return DownloadImgTable.contains(container); }
 
     Pictures& GetBannerList() { return banner; }

@@ -49,4 +49,11 @@ void SetLocalTransformOffset(engine::Object* subject, const TransformOffset& off
     subject->setLocalRotation(before * subject->localRotation());
 }
 
+void PlacePicture(engine::Picture& picture, engine::AssetPtr<engine::Texture> texture,
+                  const std::optional<TransformOffset>& offset) {
+    picture.setTexture(std::move(texture));
+    ResetLocalTransformation(picture.object());
+    if (offset) SetLocalTransformOffset(picture.object(), *offset);
+}
+
 }  // namespace MiscUtilities

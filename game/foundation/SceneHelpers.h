@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Object.h"
+#include "engine/widgets/Picture.h"
 #include "game/foundation/TransformOffset.h"
 
 namespace engine {
@@ -53,5 +55,9 @@ void CopyTransformationExceptScale(engine::Object* target, const engine::Object*
 void CopyLocalTransformation(engine::Object* target, const engine::Object* source);
 void ResetLocalTransformation(engine::Object* subject);
 void SetLocalTransformOffset(engine::Object* subject, const TransformOffset& offset);
+
+// In the middle of its parent, or as far from there as the offset says.
+void PlacePicture(engine::Picture& picture, engine::AssetPtr<engine::Texture> texture,
+                  const std::optional<TransformOffset>& offset);
 
 }  // namespace MiscUtilities

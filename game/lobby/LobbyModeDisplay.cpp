@@ -19,11 +19,22 @@
 #include "game/ui/cards/CharacterPicture.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/Request.h"
-#include "game/ui/screens/UIViewAnimate.h"
+#include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/CardsOnShow.h"
 #include "game/userdata/LookUp.h"
 
 namespace {
+
+// Of the topmost screen that has begun one, or else the hub's.
+std::string TrackInPlace() {
+    const auto& screens = UIViewFlow::openingViewFlowList();
+    for (int place = UIViewFlow::openingIndex(); place >= 0; --place) {
+        const UIViewFlow* screen = screens[place].viewFlow;
+        if (screen && !screen->music.empty() && (screen->isActive() || screen->needReOpen)) return screen->music;
+    }
+    const std::string track = ConfigStringData::GetConfig("2_lobby_bgm");
+    return track.empty() ? ProjectConfig::MUSIC_LOBBY : track;
+}
 
 CardsOnShow::Cards LobbyCharacters() {
     ClientData& data = ClientData::instance();
@@ -156,8 +167,7 @@ void LobbyMode::GreetOrFallSilent() {
 }
 
 void LobbyMode::ReplayBGM() {
-    std::string track = ConfigStringData::GetConfig("2_lobby_bgm");
-    if (track.empty()) track = ProjectConfig::MUSIC_LOBBY;
+    const std::string track = TrackInPlace();
     if (MusicManager::current() == track) return;
     const auto seconds = [](const char* key) {
         return static_cast<float>(std::max(ConfigDoubleData::GetConfig(key), 0.0));

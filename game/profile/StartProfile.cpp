@@ -41,10 +41,16 @@ engine::Object* OpenRankedCard(const std::string& assetID, const CharaProfile::A
     return profile->object();
 }
 
+// Whoever has opened the one that is open still waits for its end.
+void EndFormerVisit(CharaProfileLibrary& profile) {
+    if (profile.isActive()) std::exchange(profile.closeCB, {})();
+}
+
 void OpenFromLibrary(bool isMemoryCard, int cardID, const std::vector<int>& idList, bool isEnemy) {
     CharaProfileLibrary* profile = isMemoryCard ? CharaProfileLibrary::GetMemoryCardProfileLibraryUI()
                                                 : CharaProfileLibrary::GetCharaProfileLibraryUI();
     if (!profile) return;
+    EndFormerVisit(*profile);
     profile->InitialData(cardID, idList, isEnemy, true);
     profile->closeCB = nullptr;
     profile->Open();
@@ -54,6 +60,7 @@ void ShowLibraryCard(engine::Object& screen, const LobbyHooks::Profile::Preview&
                      engine::Handler<> opened, engine::Handler<> closeCB) {
     auto* profile = screen.get<CharaProfileLibrary>();
     if (!profile) return;
+    EndFormerVisit(*profile);
     opened();
     profile->InitialData(preview.id, preview.idList, false, false);
     profile->closeCB = std::move(closeCB);

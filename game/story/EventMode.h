@@ -196,6 +196,7 @@ class EventMode : public engine::Component {
     void ShowLineFigures(const EventNode& node);
     void ShowSpeaker(const EventNode& node);
     void ShowNewSpeaker(const EventNode& node);
+    void ShowInCloseUp(const EventNode& node);
     void PlaceSpeaker(Side side, float moveFrom);
     void ChangeSpeakingSpineOrder(MyUnitSprite* speaker, std::initializer_list<MyUnitSprite*> others);
     void ChangeNamedFigure(const EventNode& node);

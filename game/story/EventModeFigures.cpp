@@ -196,10 +196,16 @@ void EventMode::ShowLineFigures(const EventNode& node) {
 }
 
 void EventMode::ShowSpeaker(const EventNode& node) {
-    if (inWipeMode) return StageProps::ChangeLook(Registered(wipeList, currentWipeKey), node);
-    if (node.faceID != CurrentFace || !currentSprite) return ShowNewSpeaker(node);
+    if (node.faceID != CurrentFace || !currentSprite)
+        return inWipeMode ? ShowInCloseUp(node) : ShowNewSpeaker(node);
     StageProps::ChangeLook(currentSprite, node);
     StageProps::Light(currentSprite, true);
+}
+
+// Whoever doesn't stand on the stage speaks from the close-up.
+void EventMode::ShowInCloseUp(const EventNode& node) {
+    MyUnitSprite* sprite = Registered(wipeList, currentWipeKey);
+    if (sprite) Dress(wipeList[currentWipeKey], "", node.faceID, [sprite, node] { StageProps::ChangeLook(sprite, node); });
 }
 
 void EventMode::ShowNewSpeaker(const EventNode& node) {

@@ -156,7 +156,7 @@ void EventMode::Type(float seconds) {
 
 bool EventMode::IsAutoDue() const {
     if (!isAuto || !currentNode || (fadeController && fadeController->IsFading())) return false;
-    if (currentDialog && !typewriter.IsComplete()) return false;
+    if (waiting.isRunning() || (currentDialog && !typewriter.IsComplete())) return false;
     const float reading =
         StoryTiming::ReadingTime(engine::utf16Length(message), cvlen, pickedNode != nullptr);
     return _d > std::max(reading, spineAnimationLockCount >= 0 ? spineAnimationLen : 0);

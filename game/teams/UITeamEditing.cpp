@@ -150,10 +150,12 @@ bool UITeam::ApplySelection(const AssetIDs& cIDList) {
 
     SwtichSpine(true);
     Formation formation = Edit();
+    const bool isDealt = static_cast<bool>(multiSelectCardSetMemberCallback);
+    if (isDealt) chosen = multiSelectCardSetMemberCallback(*chosen, mapInfo);
     if (CardSelector::targetCardType != CardData::Type::Unit) {
         formation.ReplaceMemoryCards(*chosen);
-    } else if (multiSelectCardSetMemberCallback) {
-        formation.ReplaceMembers(WithRest(multiSelectCardSetMemberCallback(*chosen, mapInfo)));
+    } else if (isDealt) {
+        formation.ReplaceMembers(WithRest(*chosen));
     } else {
         formation.ReplaceMembers(*chosen);
         formation.SortMembers();

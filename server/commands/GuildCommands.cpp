@@ -165,6 +165,7 @@ void donate(Call& call) {
     logAction(call, guild, "donate", call.player()).contribution = amount;
     call.sendGrants(grant(call, thanks));
     sendKnightData(call);
+    sendPlayerLists(call, {{ConfigStringData::GetConfig("2_lobby_knight_list_members"), guild.members}});
 }
 
 void learnSkill(Call& call, KnightInfo& guild, int id) {

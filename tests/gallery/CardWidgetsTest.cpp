@@ -331,7 +331,7 @@ TEST_F(CardWidgetsTest, AFourthTagIsRefused) {
     EXPECT_EQ(keysOf(*stage.get("CardsPage/Tabs").get<UITab>()).size(), 4u);
     press("Choose tags");
     for (const char* tag : {"Early bird", "Story lover", "Collector"}) pressText("Window/Tags", tag);
-    EXPECT_TRUE(stage.shows("can't choose any more"));
+    EXPECT_TRUE(stage.shows("limit is reached"));
     press("OK");
     EXPECT_EQ(stage.text("Tags/Names"), "Early bird, Night owl");
 

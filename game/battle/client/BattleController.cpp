@@ -49,6 +49,7 @@ void BattleController::created() {
 
 void BattleController::destroyed() {
     if (routineHost) routineHost->object()->destroy();
+    engine::device().staysAwake = false;
     if (!isLobbyMode) engine::time().setTimeScale(1);
 }
 

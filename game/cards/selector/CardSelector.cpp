@@ -53,7 +53,7 @@ void CardSelector::Setup(Type type, AssetIDs displayList, AssetIDs defaultSelect
     canSelectEmpty = canEmpty;
     closeOneCB = nullptr;
     closeManyCB = std::move(okCB);
-    OptionalWidgets::Show(selectAllBtn, limit == std::ssize(displayList));
+    OptionalWidgets::Show(selectAllBtn, limit > 1 && limit == std::ssize(displayList));
     OptionalWidgets::Show(removeOneBtn, false);
     Begin(std::move(displayList), CardData::Type::Unit, uiHintKey, std::move(noCB));
 }

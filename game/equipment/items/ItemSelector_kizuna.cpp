@@ -46,8 +46,8 @@ void ItemSelector_kizuna::SetupItem(int index, const Item& dataInfo, BaseScrollV
     if (auto* stepper = row->object()->getBelow<UIQuality>(true)) {
         const engine::Handler<int> changed(this, &ItemSelector_kizuna::OnValueChange);
         stepper->onValueChanged -= changed;
-        stepper->SetMax(dataInfo.amount);
         stepper->SetValue(0);
+        FitStepper(*row, *stepper);
         stepper->SetValidateFunc([this](int) { return IsKizunaCanEnhance(); });
         stepper->onValueChanged += changed;
         stepper->object()->setActive(true);
@@ -55,6 +55,19 @@ void ItemSelector_kizuna::SetupItem(int index, const Item& dataInfo, BaseScrollV
     const bool isFavourite = charInfo && charInfo->IsFavoriteItem(dataInfo.id);
     bsvo->SetupUID(engine::compose("{0}_{1}_{2}", dataInfo.amount < 1 ? 1 : 0, isFavourite ? 0 : 1,
                                    row->info_item->order));
+}
+
+// To no more than still raise the bond; but to one at least, whose refusal tells that the bond is full.
+void ItemSelector_kizuna::FitStepper(const UITemplateCard& row, UIQuality& stepper) const {
+    int most = row.thisItem ? row.thisItem->amount : 0;
+    const int points = BondGifts::GetKizunaValue(*row.info_item, charData.get(), charInfo.get()).points;
+    if (points > 0 && charData) {
+        const int full = ExpCurveData::GetTotalExpByLevel(kizunaMax - 1, charData->GetKizunaCurve());
+        const int missing = full - currentKizuna - predictKizuna;
+        most = std::min(most, stepper.Value() + std::max((missing + points - 1) / points, 1));
+    }
+    stepper.SetMax(most);
+    stepper.UpdateUI();
 }
 
 void ItemSelector_kizuna::ClickItemCB(UITemplateCard* self, std::shared_ptr<Asset>) {
@@ -89,6 +102,8 @@ bool ItemSelector_kizuna::IsKizunaCanEnhance() {
 
 void ItemSelector_kizuna::OnValueChange(int) {
     FetchTotalQuality();
+    for (UITemplateCard* row : CardGrid::CellsOf<UITemplateCard>(scrollView))
+        if (auto* stepper = row->object()->getBelow<UIQuality>(true)) FitStepper(*row, *stepper);
     OptionalWidgets::Enable(clickButton, predictKizuna > 0);
     RefreshPredict(currentKizuna + predictKizuna);
     m_updateValueCB(currentKizuna + predictKizuna);

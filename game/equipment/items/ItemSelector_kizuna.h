@@ -4,6 +4,7 @@
 #include "game/equipment/items/ItemSelector.h"
 
 class ExpAnimation;
+class UIQuality;
 
 // The gifts that raise a card's bond, each with a stepper, and the bond as it would be after them. It stands
 // inside the profile, which sets the card, then calls PresetSelector, then shows it. Its list is a plain one.
@@ -26,6 +27,7 @@ class ItemSelector_kizuna : public ItemSelector {
     void ClickItemCB(UITemplateCard* self, std::shared_ptr<Asset> _asset) override;
 
   private:
+    void FitStepper(const UITemplateCard& row, UIQuality& stepper) const;
     std::vector<Stuff> ChosenGifts() const;
     void FetchTotalQuality();
     bool IsKizunaCanEnhance();

@@ -5,6 +5,7 @@
 #include "game/equipment/presets/PresetRules.h"
 #include "game/equipment/presets/UIPresetCard.h"
 #include "game/lobby/hints/Locker.h"
+#include "game/masterdata/MasterDataHooks.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -38,6 +39,8 @@ void UIPresetPanel::Setup_selectPresetToCard(const std::string& assetID, engine:
 void UIPresetPanel::enabled() {
     UIViewFlow::enabled();
     if (abilityUI) abilityUI->ForceClose();
+    if (uiTab && std::exchange(VIPLevelOfLocks, player().GetVIPLevel()) != player().GetVIPLevel())
+        uiTab->SetForceInitialize();
     if (uiTab)
         uiTab->Initialize("Prest", PresetRules::Pages(), true, {this, &UIPresetPanel::Initialize},
                           {this, &UIPresetPanel::SetupTabCallback});
@@ -48,7 +51,10 @@ void UIPresetPanel::SetupTabCallback(UITabObject* tabObj, const std::string& tab
     auto* lock = tabObj && tabObj->locker ? tabObj->locker->get<Locker>() : nullptr;
     if (!lock) return;
     lock->VIPLevel = PresetRules::VIPLevelOf(tabKey);
-    lock->object()->setActive(lock->VIPLevel > 0);
+    lock->hintStr.clear();
+    // An overlay doesn't open by this condition itself.
+    const bool isOpen = lock->VIPLevel == 0 || UnlockCondition{.VIPLevel = lock->VIPLevel}.IsUnLock(lock->hintStr);
+    lock->object()->setActive(!isOpen);
 }
 
 std::shared_ptr<Card> UIPresetPanel::card() const {

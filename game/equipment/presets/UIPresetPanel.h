@@ -51,6 +51,7 @@ class UIPresetPanel : public UIViewFlow {
     std::optional<Slots> reference;  // to be saved
     std::string cardAssetID;         // or else the card to be dressed
     engine::Handler<> setFinishedCallback;
+    int VIPLevelOfLocks = 0;
 
     FIELDS(UIPresetPanel, UIViewFlow, hint, uiTab, view, abilityUI, ability)
 };

@@ -67,10 +67,12 @@ void UICampaignInfo::SwitchFadeObject(bool active) {
     OptionalWidgets::Show(enterFadeObject, active);
 }
 
-void UICampaignInfo::PlayBGM() const {
+void UICampaignInfo::PlayBGM() {
     if (!campaignInfo) return;
-    MusicManager::play(campaignInfo->bgm.empty() ? ProjectConfig::MUSIC_CAMPAIGN : campaignInfo->bgm,
-                       CAMPAIGN_MUSIC_FADE, CAMPAIGN_MUSIC_FADE);
+    UIViewFlow& stacked = uICampaignQuest ? static_cast<UIViewFlow&>(*uICampaignQuest) : *this;
+    stacked.music = campaignInfo->bgm.empty() ? ProjectConfig::MUSIC_CAMPAIGN : campaignInfo->bgm;
+    if (MusicManager::current() != stacked.music)
+        MusicManager::play(stacked.music, CAMPAIGN_MUSIC_FADE, CAMPAIGN_MUSIC_FADE);
 }
 
 // -- The query --

@@ -42,7 +42,7 @@ class UICampaignInfo : public UIViewFlow {
     bool IsInitialize() const { return isInitializing; }
     bool GetIsRefreshingByPlayer() const { return isRefreshingByPlayer; }
     void SetRefreshingByPlayer(bool val) { isRefreshingByPlayer = val; }
-    void PlayBGM() const;
+    void PlayBGM();
 
     virtual void ClickBtnShop(UIButton* btn);
     virtual void ClickBtnGacha(UIButton* btn);

@@ -39,10 +39,7 @@ void CampaignButton::ShowBanner() {
 
     const std::string wanted = info->lobbyBannerBundle + "/" + asset + " " + info->lobbyBannerURL;
     if (std::exchange(shownBanner, wanted) == wanted) return;
-    const bool hasBanner = !asset.empty() || !info->lobbyBannerURL.empty();
-    OptionalWidgets::Show(texture, hasBanner);
-    OptionalWidgets::Show(prefab, hasBanner);
-    if (hasBanner) prefab = BannerPicture::SetBanner(info->lobbyBanner(), object(), prefab, texture);
+    prefab = BannerPicture::SetBanner(info->lobbyBanner(), object(), prefab, texture);
 }
 
 void CampaignButton::OnClk() {

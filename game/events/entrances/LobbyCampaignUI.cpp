@@ -96,13 +96,13 @@ void LobbyCampaignUI::SetupCampaignRow(int index, const std::string& key, BaseUI
         engine::logWarning("CampaignButton didn't exist.");
         return row.object()->setActive(false);
     }
-    row.SetupUID(engine::compose("a_{0:00000000}", FIRST_ENTRANCE_NUMBER - index));
     if (index == 0 && autoCampaign_main && row.object()->parent() != autoCampaign_main) {
         row.object()->setParent(autoCampaign_main);
         MiscUtilities::ResetLocalTransformation(row.object());
     }
     button->Setup(key, index == 0 ? CampaignButton::LobbyType::Main : CampaignButton::LobbyType::Sub);
     row.object()->isActive() ? button->RefreshUI() : row.object()->setActive(true);
+    row.SetupUID(engine::compose("a_{0:00000000}", FIRST_ENTRANCE_NUMBER - index));  // a banner names its object
 }
 
 // -- Passes and offers --

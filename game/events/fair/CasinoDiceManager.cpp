@@ -2,7 +2,6 @@
 
 #include "engine/base/Text.h"
 #include "game/events/fair/FairWidgets.h"
-#include "game/shell/sound/MusicManager.h"
 
 namespace {
 
@@ -14,7 +13,7 @@ constexpr double CUP_FADE = 0.3;
 void CasinoDiceManager::enabled() {
     CasinoGame::enabled();
     if (!FindCampaign(&CampaignInfo::dice)) return;
-    MusicManager::play("casino", 1, 1);
+    PlayMusic("casino");
     OptionalWidgets::Show(BetBtn, false);
     DiceAnimation->add("idle", AnimationPre);
     DiceAnimation->add("open", AnimationOpen);

@@ -3,7 +3,9 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/shell/sound/CVManager.h"
+#include "game/shell/sound/MusicManager.h"
 #include "game/userdata/ClientData.h"
 
 namespace {
@@ -22,6 +24,16 @@ bool CasinoGame::FindCampaign(std::shared_ptr<Settings> CampaignInfo::* game) {
     if (settings) return true;
     Close();
     return false;
+}
+
+void CasinoGame::Close() {
+    UIViewFlow::Close();
+    if (LobbyMode* lobby = LobbyMode::instance()) lobby->ReplayBGM();
+}
+
+void CasinoGame::PlayMusic(const std::string& track) {
+    music = track;
+    MusicManager::play(music, 1, 1);
 }
 
 FailureDialog CasinoGame::TableFailure() {

@@ -16,6 +16,9 @@
 //
 // The routines run on the screen, so closing it ends the show; what was won is merged all the same.
 class CasinoGame : public UIViewFlow {
+  public:
+    void Close() override;
+
   protected:
     using Settings = CampaignInfo::Casino;
     using Voices = std::vector<engine::AssetPtr<engine::AudioClip>>;
@@ -35,6 +38,7 @@ class CasinoGame : public UIViewFlow {
     virtual bool CanShow(const CasinoResult&) const { return true; }
 
     int CoinID() const { return campaignInfo->items.front(); }
+    void PlayMusic(const std::string& track);
     void ShowCoins();
     static void Say(const Voices& voices);
 

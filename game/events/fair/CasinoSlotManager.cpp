@@ -1,7 +1,6 @@
 #include "game/events/fair/CasinoSlotManager.h"
 
 #include "engine/base/Random.h"
-#include "game/shell/sound/MusicManager.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/tweens/TweenShake.h"
 #include "game/userdata/ClientData.h"
@@ -10,7 +9,7 @@ void CasinoSlotManager::enabled() {
     CasinoSpinGame::enabled();
     CanSpin = isAuto = false;
     if (!FindCampaign(&CampaignInfo::slot)) return;
-    MusicManager::play("casino", 1, 1);
+    PlayMusic("casino");
     HandelAni->add("normal", HandleNormalClip);
     HandelAni->add("start", HandlePushClip);
     Ani->add("rolling", Clip);

@@ -3,13 +3,12 @@
 #include "engine/scene/Clock.h"
 #include "game/events/fair/FairWidgets.h"
 #include "game/events/fair/rules/WheelTurn.h"
-#include "game/shell/sound/MusicManager.h"
 
 void CasinoWheelManager::enabled() {
     CasinoSpinGame::enabled();
     canSpin = false;
     if (!FindCampaign(&CampaignInfo::roulette)) return;
-    MusicManager::play("race_pre", 1, 1);
+    PlayMusic("race_pre");
     Say(open);
     // It may have been closed during a spin, and the sounds would play by being shown.
     OptionalWidgets::Show(SpinBtn, true);

@@ -61,11 +61,8 @@ std::string UIExpeditionMission::StatusText() const {
     if (terms.canReceive)
         return Caption::Get(terms.isFull ? "2_lobby_expedition_hint_completeMax"
                                          : "2_lobby_expedition_hint_inComplete");
-    const engine::DateTime firstReward = status->startDateTime().addSeconds(std::max(0, terms.period));
     int type = 0;
-    const std::string rest =
-        TimePeriod(status->startTime, TimePeriod::GetTimeFormat("{0:yyyy/MM/dd HH:mm:ss}", firstReward), 0)
-            .GetTC_RestTime(type);
+    const std::string rest = TimePeriod(status->startTime, "", std::max(terms.period, 1)).GetTC_RestTime(type);
     return engine::compose(Caption::Get("2_lobby_expedition_hint_processing"), rest);
 }
 

@@ -49,7 +49,6 @@ void FarmingCraftingPanel::Crafting() {
 
 // On a copy: the merge of the reply changes the pot before the log is written.
 engine::Routine<> FarmingCraftingPanel::craft(std::vector<Stuff> stuffs) {
-    const Hold overlay = UILoading::Open();
     if (SpiritGatherEffect) SpiritGatherEffect->Play();
     co_await engine::seconds(EFFECT_SECONDS);
     ServerAPI::FarmingCrafting(stuffs, Request(this, ExpeditionWidgets::GrowthFailure(nullptr))

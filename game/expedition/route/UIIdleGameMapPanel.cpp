@@ -20,19 +20,6 @@
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/LookUp.h"
 
-namespace {
-
-void PlacePicture(engine::Picture& picture, engine::AssetPtr<engine::Texture> texture,
-                  const std::optional<TransformOffset>& offset) {
-    if (picture.texture() != texture) {
-        picture.setTexture(std::move(texture));
-        MiscUtilities::ResetLocalTransformation(picture.object());
-    }
-    if (offset) MiscUtilities::SetLocalTransformOffset(picture.object(), *offset);
-}
-
-}  // namespace
-
 // -- Set-up --
 
 bool UIIdleGameMapPanel::Setup(int selectExpedID, engine::Handler<int> startCB, int currentID,
@@ -173,14 +160,14 @@ void UIIdleGameMapPanel::UpdateUI() {
 void UIIdleGameMapPanel::ShowArea(const ExpeditionAreaInformation& area) {
     OptionalWidgets::Write(areaNameLabel, area.GetName());
     if (areaBGTexture)
-        PlacePicture(*areaBGTexture,
+        MiscUtilities::PlacePicture(*areaBGTexture,
                      FileManager::LoadBG(area.bgTexture.empty() ? areaBGTexture_defaultName : area.bgTexture),
                      area.bgOffset);
     OptionalWidgets::Show(areaLogoTexture, !area.logoTexture.empty());
     if (!areaLogoTexture || area.logoTexture.empty()) return;
     const std::string logo = engine::replaceAll(area.logoTexture, ProjectConfig::KeyWord::LANGUAGE,
                                                 LangMaintainData::GetLangTag());
-    PlacePicture(*areaLogoTexture, FileManager::LoadTexture(logo), area.logoOffset);
+    MiscUtilities::PlacePicture(*areaLogoTexture, FileManager::LoadTexture(logo), area.logoOffset);
 }
 
 void UIIdleGameMapPanel::ShowSelection() {

@@ -1,5 +1,6 @@
 #include "game/gacha/scene/BridgeUI_GachaMode.h"
 
+#include "game/foundation/ProjectConfig.h"
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
@@ -45,6 +46,7 @@ void BridgeUI_GachaMode::SceneHasCome() {
 
 void BridgeUI_GachaMode::enabled() {
     PushUI(this);
+    music = ProjectConfig::MUSIC_GACHA;
     std::exchange(isCloseByGachaAnimate, false) ? ResetAnimate() : ResetToBeginning();
 }
 
@@ -60,4 +62,5 @@ void BridgeUI_GachaMode::Close() {
     lobby->SetUIVisible(true, false);
     if (const int cardID = std::exchange(cacheLobbysCardCGID, 0)) CharacterCardCG::Open(cardID, lobby->GetCGRootTransform());
     lobby->MustTriggerAfterEveryGetUserData();
+    lobby->ReplayBGM();
 }

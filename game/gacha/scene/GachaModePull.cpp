@@ -14,7 +14,8 @@
 
 // Its own lists: those of the client state may be left from an older reply.
 struct GachaMode::PullReply : APIData::GachaResult {
-    std::vector<Stuff> rewardList, bonusList;
+    std::vector<Stuff> rewardList;
+    std::optional<std::vector<Stuff>> bonusList;
     FIELDS(PullReply, APIData::GachaResult, rewardList, bonusList)
 };
 
@@ -74,7 +75,6 @@ void GachaMode::SendPull(engine::Handler<PullReply&> gachaAPISuccessCB) {
     const auto answered = [this, gachaAPISuccessCB](PullReply& reply) {
         if (!isActive()) return;
         rewardList = reply.rewardList;
-        bonusList = reply.bonusList;
         TakeList();
         gachaAPISuccessCB(reply);
     };
@@ -89,6 +89,7 @@ void GachaMode::SendPull(engine::Handler<PullReply&> gachaAPISuccessCB) {
 void GachaMode::TakeRoll(PullReply& reply) {
     constexpr int firstGachaID = 1;
     OptionalWidgets::Show(gachaLoading, true);
+    bonusList = std::move(reply.bonusList).value_or(std::vector<Stuff>());
     gachaCardResult = PullRules::RevealedIDs(rewardList, reply.cardList.value_or(std::vector<int>()));
     if (pulledGacha->id == firstGachaID) TrackLogController::GetInstance().LogEvent({TrackLogType::firstgacha});
     ProcessGachaResult_1();
@@ -97,7 +98,8 @@ void GachaMode::TakeRoll(PullReply& reply) {
 // Only now a roll that could be drawn anew is paid and given.
 void GachaMode::KeepRoll() {
     gachaParam.Set({"isRetryEnd", true});
-    SendPull([this](PullReply&) {
+    SendPull([this](PullReply& reply) {
+        if (reply.bonusList) bonusList = std::move(*reply.bonusList);  // else those of the roll
         ProcessGachaResult_3();
         UpdateGachaInfo();
         Relist();

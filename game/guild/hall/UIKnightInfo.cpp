@@ -89,10 +89,10 @@ Request UIKnightInfo::RequestFor(const std::string& operation) {
         .WithoutLobbyDuties();
 }
 
-ServerAPI::callback_sro UIKnightInfo::FetchCB(const std::string& operation) {
+ServerAPI::callback_sro UIKnightInfo::FetchCB(const std::string& operation, bool toTop) {
     return RequestFor(operation)
         .OnFailure([this](int, const std::string&) { Close(); })
-        .Merge([this](const ServerAPI::UserDataReply&) {
-            if (object()->isActive()) ShowPage(true);
+        .Merge([this, toTop](const ServerAPI::UserDataReply&) {
+            if (object()->isActive()) ShowPage(toTop);
         });
 }

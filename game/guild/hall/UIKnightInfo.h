@@ -80,8 +80,8 @@ class UIKnightInfo : public UIViewFlow {
     void LeaveForEntrance();
     static Players ListOf(const std::string& configKey);
     Request RequestFor(const std::string& operation);
-    ServerAPI::callback_sro FetchCB(
-        const std::string& operation);  // shows the page; a failure closes the screen
+    // Shows the page again; a failure closes the screen.
+    ServerAPI::callback_sro FetchCB(const std::string& operation, bool toTop = true);
 
     void InitializeKnightInfoUI();
     void Info_UpdateKnightLvExp();

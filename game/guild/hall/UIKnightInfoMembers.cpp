@@ -72,7 +72,7 @@ void UIKnightInfo::SetupMember(UISocialCard& tile, const std::shared_ptr<PlayerD
 
 void UIKnightInfo::Memb_AddFriendCB(const std::string& uid) {
     const auto send = [this, uid](const std::string& message) {
-        ServerAPI::AddFriend(uid, message, "", FetchCB("GetMyKnightInfo"));
+        ServerAPI::AddFriend(uid, message, "", FetchCB("GetMyKnightInfo", false));
     };
     PlayerDialogs::AskForFriendRequest({this, send});
 }

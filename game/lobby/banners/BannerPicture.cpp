@@ -49,6 +49,7 @@ engine::Object* SetTemplateObject(const BannerInfo& banner, engine::Object* pare
 void SetTexture(const BannerInfo& banner, engine::Picture* texture) {
     if (!texture) return;
     if (texture->object()->name != NameOf(banner) || !texture->texture()) {
+        DownloadImgManager::GetInstance()->CancelDownload(texture);
         texture->object()->name = NameOf(banner);
         texture->setTexture(GetTexture(banner));
     }

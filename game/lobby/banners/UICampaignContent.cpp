@@ -4,7 +4,6 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/panels/UILoginBonusPanel.h"
-#include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/SetText.h"
 #include "game/ui/screens/UIButton.h"
@@ -12,7 +11,7 @@
 namespace {
 
 void ShowCampaignPicture(const std::string& address, engine::Picture* picture) {
-    if (!picture || address.empty()) return;
+    if (!picture) return;
     picture->setTexture(nullptr);  // of the campaign before
     DownloadImgManager::GetInstance()->DownloadImg(address, picture);
 }
@@ -43,7 +42,7 @@ void UICampaignContent::SetUI() {
                                                       true, false, contentObjectRoot));
     if (dataInfo->goURL.empty()) return;
     OptionalWidgets::Show(goButton, true);
-    SetText(goLabel, dataInfo->goBtnText.empty() ? Caption::Get("2_lobby_goThere") : dataInfo->GetButtonText());
+    SetText(goLabel, dataInfo->GetButtonText());
 }
 
 void UICampaignContent::HandleSettingUI(engine::Object* contentUI) {

@@ -64,6 +64,7 @@ void UIBenefitList::ClickBenefitCB_OpenDetail(std::shared_ptr<Benefit> benefit) 
 void UIBenefitList::ClickBenefitCB_SpeedAccess(std::shared_ptr<Benefit> benefit) {
     const std::optional<CommandData> way = WayToBenefit(*benefit);
     if (!way) return;
-    LobbyMode::instance()->CloseAllUI();  // list and detail would lie above the destination
+    // List and detail would lie above the destination. A refusal leaves them.
+    if (CommandManager::PrecheckCanExecute(*way).empty()) LobbyMode::instance()->CloseAllUI();
     CommandManager::Execute(*way);
 }

@@ -55,6 +55,13 @@ std::string RefusalOfParameters(const CommandData& command) {
     return "";
 }
 
+bool IsShown(const Destination& destination) {
+    const LobbyMode* lobby = LobbyMode::instance();
+    const engine::Object* open =
+        lobby ? lobby->GetUI(destination.screen.bundle, destination.screen.asset) : nullptr;
+    return open && open->isActiveInScene();
+}
+
 void OpenDestination(const Destination& destination, const CommandData& command) {
     const auto& [bundle, asset] = destination.screen;
     if (!destination.screen.IsComplete())
@@ -62,7 +69,7 @@ void OpenDestination(const Destination& destination, const CommandData& command)
             engine::compose("OpenUI check failed. bundle({0}) asset({1})", bundle, asset));
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby) return engine::logInfo("Didn't maintain other scene's command.");
-    if (const engine::Object* open = lobby->GetUI(bundle, asset); open && open->isActiveInScene())
+    if (IsShown(destination))
         return engine::logInfo(
             engine::compose("Already open UI({0}, {1}), don't reopen again.", bundle, asset));
 
@@ -86,6 +93,11 @@ std::string PrecheckCanExecute(const CommandData& command) {
     std::string hint;
     const auto lock = NextData::GetDataInfo(LockKeyOf(command));
     return lock && !lock->IsUnLock(hint) && !hint.empty() ? hint : RefusalOfParameters(command);
+}
+
+bool IsOpen(const CommandData& command) {
+    const std::optional<Destination> destination = DestinationOf(command);
+    return destination && IsShown(*destination);
 }
 
 void Execute(const CommandData& command) {

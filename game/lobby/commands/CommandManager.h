@@ -14,6 +14,7 @@ void Execute(const CommandData& command);
 void Execute(const std::string& json);
 // Why the command cannot run now; "" if it can.
 std::string PrecheckCanExecute(const CommandData& command);
+bool IsOpen(const CommandData& command);  // its screen is, perhaps below others: executing it does nothing
 
 // A type may have several presets, one for each class of screen that it leads to. They run in the order in
 // which they were added, while the screen is still hidden:

@@ -42,6 +42,7 @@ void TutorialStep::started() {
 
 bool TutorialStep::Load(const std::string& name) {
     Clear();
+    ShowTyped();
     locking = false;
     std::optional<TutorialScript> loaded = TutorialScript::Load(name);
     if (!loaded) return false;
@@ -132,9 +133,9 @@ void TutorialStep::ShowTyped() {
     SetText(Text, typewriter.shown());
 }
 
+// What is written stays until the next line.
 void TutorialStep::Clear() {
     typewriter.Start("");
-    ShowTyped();
     ShowNameBox("");
 }
 

@@ -50,7 +50,7 @@ class TutorialStep : public engine::Component {
     void Execute(const EventNode& node);
     void ChangeScene(const EventNode& node);
     void SwitchChildren(const EventNode& node, bool isOn);
-    void MoveFigure(std::optional<float> x, std::optional<float> y);
+    void MoveFigure(int axis, float target);
     void Pause(engine::Routine<> wait);
     engine::Routine<> ReadAfter(engine::Routine<> wait);
     engine::Routine<> WaitForFlag(std::string waitingFlag);

@@ -89,12 +89,13 @@ void TutorialStep::Execute(const EventNode& node) {
         Clear();
         CurrentFace = -1;
     } else if (command == "sprite_x") {
-        MoveFigure(NumberIn(param), std::nullopt);
+        MoveFigure(0, NumberIn(param));
     } else if (command == "sprite_y") {
-        MoveFigure(std::nullopt, NumberIn(param));
+        MoveFigure(1, NumberIn(param));
     } else if (command == "sprite_xy") {
         const std::vector<std::string> parts = engine::split(param, ",");
-        MoveFigure(NumberIn(parts[0]), parts.size() > 1 ? std::optional(NumberIn(parts[1])) : std::nullopt);
+        for (int axis : {0, 1})
+            if (axis < std::ssize(parts)) MoveFigure(axis, NumberIn(parts[axis]));
     } else if (command == "changeScene") {
         ChangeScene(node);
     } else {
@@ -120,13 +121,16 @@ void TutorialStep::SwitchChildren(const EventNode& node, bool isOn) {
     }
 }
 
-void TutorialStep::MoveFigure(std::optional<float> x, std::optional<float> y) {
+// The other axis may be on its own way.
+void TutorialStep::MoveFigure(int axis, float target) {
     const auto* figure = dynamic_cast<engine::Component*>(CurrentSprite.get());
     if (!figure) return;
     engine::Object* moved = figure->object();
-    const glm::vec3 from = moved->localPosition();
-    engine::tweenValue(moved, from, glm::vec3(x.value_or(from.x), y.value_or(from.y), from.z),
-                       FIGURE_MOVE_TIME, [moved](glm::vec3 place) { moved->setLocalPosition(place); });
+    engine::tweenValue(moved, moved->localPosition()[axis], target, FIGURE_MOVE_TIME, [=](float at) {
+        glm::vec3 place = moved->localPosition();
+        place[axis] = at;
+        moved->setLocalPosition(place);
+    });
 }
 
 void TutorialStep::Pause(engine::Routine<> wait) {

@@ -9,5 +9,7 @@ std::optional<Stuff> readGift(const std::string& prefix, const std::string& suff
     };
     int id = field("id"), amount = field("amount");
     if (id < 1 || amount < 1) return std::nullopt;
-    return Stuff(id, amount, field("rare"), field("limit"), field("buildID"), field("buildID_suffix"));
+    Stuff gift(id, amount, field("rare"), field("limit"), field("buildID"), field("buildID_suffix"));
+    gift.display_gift = field("display") != 0;
+    return gift;
 }

@@ -190,7 +190,7 @@ class CharaProfile : public UIViewFlow, public ISpecifyCharacter, public Embedde
 
     bool isEnemy = false;  // a monster of the library
     bool isShort = true;   // the portrait is seen from near
-    std::string lastSelectAsset;
+    std::string lastSelectAsset, skillsListedOf;
     Ref<UIButton> kizunaBtn, gossipBtn;
     Ref<engine::Object> storyGO;
     Ref<UICardLibraryAbilityObject> uiCardLibraryAbilityObject;

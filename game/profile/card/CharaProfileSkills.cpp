@@ -1,6 +1,7 @@
 #include "game/profile/card/CharaProfile.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -57,7 +58,8 @@ engine::Routine<> CharaProfile::UpdateSkillList() {
             canEnhance |= SetupSkill(*widget, skill, index);
         };
         skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-        co_await skillScrollView->ShowList(all, setup, {}, PlaceForLists());
+        const bool isSameCard = std::exchange(skillsListedOf, AssetID) == AssetID && !AssetID.empty();
+        co_await skillScrollView->ShowList(all, setup, {}, isSameCard ? ScrollTarget::Stay : ScrollTarget::Start);
     }
     OptionalWidgets::Show(hint_enhanceSkill, canEnhance && !ProfileState::isOtherPlayerData);
 }

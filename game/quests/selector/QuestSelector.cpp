@@ -91,7 +91,8 @@ void QuestSelector::Run(engine::Routine<> routine) {
     CoRoutineHub::GetInstance()->start(std::move(routine));
 }
 
-void QuestSelector::LeaveHub(const std::string& music) {
+void QuestSelector::LeaveHub(const std::string& track) {
+    music = track;
     MusicManager::play(music, 1, 1);
     if (LobbyMode* lobby = LobbyMode::instance()) lobby->SwitchLobbyUI(false);
     CharacterCardCG::CloseActive();

@@ -35,7 +35,7 @@ class QuestSelector : public UIViewFlow {
     static void ForceIntoQuest(int areaID, int questID, Action cb_recoverDone, Action cb_endMopUp,
                                Action cb_prepareDone, Action cb_close, std::string& questType);
     static void ForceIntoQuest(int areaID, int questID, Action cb_prepareDone);
-    static void ForceIntoMopUp(bool isCard, int targetItemID);
+    static void ForceIntoMopUp(bool isCard, int targetItemID, Action closed = {});
     // `endAPICB` runs after a success, when its result has been closed.
     static void MopUpCB(const std::vector<ServerAPI::MopupInfomation>& infoList, const std::string& teamType,
                         Action endAPICB);
@@ -61,9 +61,10 @@ class QuestSelector : public UIViewFlow {
     // -- Areas (QuestSelectorAreas.cpp) --
     virtual void SelectArea(int areaID, bool callbyAreaList);  // marks it; the marked one is entered
     void RefreshAreaUI(const BattleAreaInformation* area);
+    void ShowPlaysOfAreas();
     void EnterArea();
     void BackArea();
-    void EnterMopup() { ForceIntoMopUp(false, -1); }
+    void EnterMopup() { ForceIntoMopUp(false, -1, {this, &QuestSelector::ShowPlaysOfAreas}); }
     void CheckPlayLogLimitInfo();
 
     // -- Quests (QuestSelectorQuests.cpp) --
@@ -78,7 +79,7 @@ class QuestSelector : public UIViewFlow {
 
   protected:
     static void Run(engine::Routine<> routine);
-    static void LeaveHub(const std::string& music);
+    void LeaveHub(const std::string& track);
     void RequestProgress();  // ends in GetProgressCB
     void MarkAreaRows(int areaID);
 

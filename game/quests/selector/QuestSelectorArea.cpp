@@ -8,17 +8,6 @@
 #include "game/quests/selector/DailyLimit.h"
 #include "game/ui/cards/OptionalWidgets.h"
 
-namespace {
-
-void ShowAreaPicture(engine::Picture& picture, FileManager::Loaded<engine::Texture> texture,
-                     const std::optional<TransformOffset>& offset) {
-    picture.setTexture(std::move(texture));
-    MiscUtilities::ResetLocalTransformation(picture.object());
-    if (offset) MiscUtilities::SetLocalTransformOffset(picture.object(), *offset);
-}
-
-}  // namespace
-
 bool QuestSelectorArea::Initialize(int id, Callback cb) {
     areaID = id;
     OnClickAreaCB = std::move(cb);
@@ -31,8 +20,12 @@ bool QuestSelectorArea::Initialize(int id, Callback cb) {
     OptionalWidgets::Write(areaInfoLabel, areaInfo->GetInfo());
     ShowLock();
     ShowPictures();
-    DailyLimit::ShowOfArea(areaInfo.get(), playLogLimit, playLogInfoBtn);
+    ShowPlays();
     return true;
+}
+
+void QuestSelectorArea::ShowPlays() {
+    DailyLimit::ShowOfArea(areaInfo.get(), playLogLimit, playLogInfoBtn);
 }
 
 void QuestSelectorArea::ShowLock() {
@@ -48,11 +41,11 @@ void QuestSelectorArea::ShowLock() {
 
 void QuestSelectorArea::ShowPictures() {
     if (iconSprite) areaInfo->GetSprite(iconSprite);
-    if (bgTexture) ShowAreaPicture(*bgTexture, FileManager::LoadBG(areaInfo->bgTexture), areaInfo->bgOffset);
+    if (bgTexture) MiscUtilities::PlacePicture(*bgTexture, FileManager::LoadBG(areaInfo->bgTexture), areaInfo->bgOffset);
     if (!logoTexture) return;
     const std::string logo = engine::replaceAll(areaInfo->logoTexture, ProjectConfig::KeyWord::LANGUAGE,
                                                 LangMaintainData::GetLangTag());
-    ShowAreaPicture(*logoTexture, logo.empty() ? nullptr : FileManager::LoadTexture(logo),
+    MiscUtilities::PlacePicture(*logoTexture, logo.empty() ? nullptr : FileManager::LoadTexture(logo),
                     areaInfo->logoOffset);
 }
 

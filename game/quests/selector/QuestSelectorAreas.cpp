@@ -117,6 +117,13 @@ void QuestSelector::RefreshAreaUI(const BattleAreaInformation* area) {
     DailyLimit::ShowOfArea(area, playLogLimit, playLogInfoBtn);
 }
 
+void QuestSelector::ShowPlaysOfAreas() {
+    RefreshAreaUI(BattleAreaData::GetDataInfo(specifyArea).get());
+    if (!areaScrollView) return;
+    for (BaseScrollViewObject* listed : areaScrollView->GetObjects())
+        if (auto* row = dynamic_cast<QuestSelectorArea*>(listed)) row->ShowPlays();
+}
+
 void QuestSelector::CheckPlayLogLimitInfo() {
     DailyLimit::Explain(BattleAreaData::GetDataInfo(specifyArea).get());
 }

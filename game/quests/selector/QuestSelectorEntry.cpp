@@ -112,7 +112,7 @@ void QuestSelector::AskRecoverQuestLimitTimes(const BattleMapInformation& quest,
 
 // -- Mopping up --
 
-void QuestSelector::ForceIntoMopUp(bool isCard, int targetItemID) {
+void QuestSelector::ForceIntoMopUp(bool isCard, int targetItemID, Action closed) {
     using enum QuestPrepareUIForMopup::SetupType;
     if (!Preparing::Fetch(prepareMopupPage, "2_lobby_mopupPrepare", "[QuestPrepareUIForMopup]")) return;
     prepareMopupPage->closeCB = nullptr;
@@ -129,9 +129,10 @@ void QuestSelector::ForceIntoMopUp(bool isCard, int targetItemID) {
     team->SetupBonusForMember(-1, -1);
     team->Setup({{BATTLE_TYPE::NORMAL}});
     team->SetupFriendStatus(false, -1, {});
-    prepareMopupPage->closeCB = {team, [team] {
+    prepareMopupPage->closeCB = {team, [team, closed] {
                                      UITeam::hasMemoryCard = false;
                                      team->Close();
+                                     closed();
                                  }};
     team->ReOpen();
 }

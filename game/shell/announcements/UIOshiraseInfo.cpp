@@ -30,6 +30,7 @@ bool IsLoggedIn() {
 void UIOshiraseInfo::enabled() {
     UIViewAnimate::enabled();
     lastClick = nullptr;
+    if (currentInfoObj) currentInfoObj->destroy();
     SetLoading(true);
     const ServerAPI::callback_sro callback{this, &UIOshiraseInfo::GetContentCallback};
     if (IsLoggedIn())

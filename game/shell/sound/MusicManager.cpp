@@ -40,6 +40,7 @@ void play(const std::string& name, float fadeOut, float fadeIn, float delayTime)
 }
 
 void play(const MusicPlayer::Clip& clip, float fadeOut, float fadeIn, float delayTime) {
+    music().current.clear();
     music().processing.stop();
     music().processing = CoRoutineHub::GetInstance()->start(ProcessingPlay(clip, fadeOut, fadeIn, delayTime));
 }
@@ -49,6 +50,7 @@ const std::string& current() {
 }
 
 void stop(float fadeOut) {
+    music().current.clear();
     getMusicPlayer().stopMusic(fadeOut);
 }
 

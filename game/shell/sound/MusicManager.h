@@ -12,7 +12,7 @@ namespace MusicManager {
 // includes it. Each call replaces one that still waits. An unknown name changes nothing.
 void play(const std::string& name, float fadeOut, float fadeIn, float delayTime = 0);
 void play(const MusicPlayer::Clip& clip, float fadeOut, float fadeIn, float delayTime = 0);
-const std::string& current();  // the last track that was asked for by name
+const std::string& current();  // the track that was asked for by name; none after a stop or a bare clip
 
 void stop(float fadeOut);
 void pause();

@@ -91,6 +91,7 @@ void UIShopPanel::ClickShopCB(int id) {
     if (id == selectShopID) return;
     selectShopID = id;
     selectGoodsID = -1;
+    isPreSelect = false;
     isFirstTime_goods = true;
     if (refreshAnimateWhenContentChange) refreshAnimateWhenContentChange->ResetToBeginning();
     if (shopScrollView)

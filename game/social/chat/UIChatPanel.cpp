@@ -32,7 +32,10 @@ engine::Object* UIChatPanel::OpenChat(UIChatPanel* view, ChatType type, const st
     if (!view) return nullptr;
     if (view->chatType != type || view->targetUID != uid) view->BeginConversation(type, uid);
     view->autoRefreshChat = type == ChatType::global;
-    view->object()->isActiveInScene() ? view->Fetch() : view->object()->setActive(true);
+    if (view->window)
+        view->window->BringToFront({view, &UIChatPanel::Fetch});
+    else
+        view->object()->isActiveInScene() ? view->Fetch() : view->object()->setActive(true);
     return view->object();
 }
 

@@ -49,7 +49,7 @@ void ProfilePersonal::Show(const std::string& uid, std::shared_ptr<PlayerData> p
     if (!IsOwnUID(uid) && !(player && player->profile)) return;
     isMyProfile = IsOwnUID(uid);
     myData = std::move(player);
-    object()->isActiveInScene() ? RefreshUI() : object()->setActive(true);
+    BringToFront({this, &ProfilePersonal::RefreshUI});
 }
 
 void ProfilePersonal::enabled() {

@@ -101,7 +101,7 @@ Command ToPlace(const BattleAreaInformation& area, int questID) {
     const auto quest = questID < 0 ? nullptr : BattleMapData::GetDataInfo(area.id, questID);
     if (questID >= 0 && !quest) return std::nullopt;
 
-    CommandData command = To(QUEST, area.id, std::max(questID, 0), area.GetName());
+    CommandData command = To(QUEST, area.id, questID, area.GetName());
     command.strParam2 = quest ? quest->GetName() : Caption::Get("2_lobby_task_battle_anybattle");
     command.displaySpeedAccessTitle = command.strParam1;
     command.displaySpeedAccessSubTitle = command.strParam2;

@@ -135,7 +135,8 @@ void UITask::CloseBubbles() {
 void UITask::GO() {
     if (!command) return;
     const CommandData destination = *command;
-    if (destination.type == CommandType::GACHA) LobbyMode::instance()->CloseAllUI();
+    if (destination.type == CommandType::GACHA || CommandManager::IsOpen(destination))
+        LobbyMode::instance()->CloseAllUI();
     CommandManager::Execute(destination);
 }
 

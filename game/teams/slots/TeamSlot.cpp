@@ -87,7 +87,8 @@ void TeamSlot::frame() {
 
     UpdateMyCard(assetID);
     if (!myCard || !info) return DisableMember();
-    if (card) OptionalWidgets::Write(card->levelLabel, std::to_string(myCard->GetLevel(info.get())));
+    if (card) card->Setup(0, myCard);
+    if (teamUI) teamUI->RefreshUI_loopMembers();
     if (card_profile) card_profile->ShowOwnCard(assetID);
 }
 

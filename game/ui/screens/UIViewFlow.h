@@ -22,6 +22,7 @@ class UIViewFlow : public UIViewAnimate {
     };
 
     std::string displayType;  // a variant, chosen by the opener
+    std::string music;        // the track that it has begun, for whoever interrupts it
     bool isRootUI = true;     // closing it gives the lobby its controls back
     bool flag_fadeOutFinished = false;
     bool flag_callAPIFinished = false;  // for screens whose preparation waits for the server too
@@ -42,6 +43,8 @@ class UIViewFlow : public UIViewAnimate {
     virtual void Close();
     virtual void CloseAll() { CloseAllUI(); }
     virtual void OnFocus() {}  // the screen above it has closed
+    // Shows it above all others, even if it was open below them; `refresh` runs if it is there already.
+    void BringToFront(const engine::Handler<>& refresh);
     virtual void TemperateClose();
     virtual void ReOpen();
 

@@ -61,8 +61,17 @@ void UIViewFlow::PushUI(UIViewFlow* viewFlow) {
     if (screens.at(screens.index) == viewFlow) return;
     if (screens.at(++screens.index) == viewFlow) return;  // back at the place that it had
     screens.entries.resize(screens.index);
+    // A screen from below leaves its old place, which would get the focus back while it is hidden.
+    std::erase_if(screens.entries, [=](const UIViewFlowInfo& entry) { return entry.viewFlow == viewFlow; });
+    screens.index = screens.size();
     const UIViewFlowInfo info = PutUIToTheTop(viewFlow->object(), viewFlow).value();
     screens.entries.push_back(info);
+}
+
+void UIViewFlow::BringToFront(const engine::Handler<>& refresh) {
+    if (object()->isActiveInScene() && stack().at(stack().index) == this) return refresh();
+    object()->setActive(false);
+    object()->setActive(true);
 }
 
 void UIViewFlow::PopUI(UIViewFlow* viewFlow) {

@@ -38,6 +38,8 @@ TEST_F(ShellTest, ADelayLongerThanTheFadeLeavesSilence) {
     MusicManager::play("main", 1, 1, 5);
     MusicManager::play("no such track", 1, 1);
     EXPECT_EQ(MusicManager::current(), "main");
+    MusicManager::stop(0);
+    EXPECT_EQ(MusicManager::current(), "") << "whoever wants it again must start it";
 }
 
 TEST_F(ShellTest, TriggersOfOneNameSoundOnceInAFifthOfASecond) {

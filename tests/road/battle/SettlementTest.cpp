@@ -131,6 +131,14 @@ TEST_P(Contest, TheNextOneStartsFromTheResult) {
     EXPECT_EQ(server.count("EnterBattle"), 2);
 }
 
+TEST_P(Contest, ALoopGoesOnByItself) {
+    ClientConfig::Set("battle_loopMode", true);
+    enterContest(GetParam());
+    fightToResult(*game, Result::WIN);
+    awaitNextBattle();
+    EXPECT_EQ(BattleDataCache::type(), GetParam());
+}
+
 INSTANTIATE_TEST_SUITE_P(RivalAndBoss, Contest, testing::Values("playercpu", "worldboss"));
 
 TEST_F(Settlement, ALostAnswerPaysOnce) {

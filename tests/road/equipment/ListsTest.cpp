@@ -1,9 +1,12 @@
 #include "game/equipment/builds/UIBuildInfoList.h"
 #include "game/equipment/items/ItemSelector_title.h"
 #include "game/equipment/presets/UIPresetPanel.h"
+#include "game/lobby/hints/Locker.h"
+#include "game/masterdata/config/ExpCurveData.h"
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/userdata/AssetCapacity.h"
+#include "game/userdata/VIP.h"
 #include "tests/road/equipment/BackpackTest.h"
 
 using EquipmentLists = BackpackTest;
@@ -109,6 +112,24 @@ TEST_F(EquipmentLists, AFailedSaleIsToldAndLeavesTheBackpackUsable) {
         game->pressBack();
         server.clear();
     }
+}
+
+TEST_F(EquipmentLists, PagesOfPresetsOpenByVIPLevel) {
+    startWith({});
+    UIPresetPanel& panel = *UIPresetPanel::GetInstance();
+    const auto lockedAt = [&](int level) {
+        ClientData::instance().myProfile->attribute[AttributeKey::Account::totalCashier] =
+            ExpCurveData::GetTotalExpByLevel(level - 1, VIP::vipCurve());
+        panel.Setup_savePreset({});
+        game->settle();
+        const size_t locked = panel.object()->getAllBelow<Locker>().size();
+        game->pressBack();
+        game->settle();
+        return locked;
+    };
+    EXPECT_EQ(lockedAt(0), 4u);
+    EXPECT_EQ(lockedAt(3), 3u);
+    EXPECT_EQ(lockedAt(9), 0u);
 }
 
 TEST_F(EquipmentLists, APresetGoesFromOneCardToAnother) {

@@ -185,6 +185,8 @@ TEST_F(GachaScene, ARollIsDrawnAnewUntilItIsKeptAndPaidOnce) {
     pull(*game, "Ten");
     skipTo(*game, "Foot/DrawAnew");
     game->snapshot("gacha-retry");
+    game->pressBack();
+    game->wait(0.5);  // the key leaves neither the list nor the pier below it
     for (int again = 0; again < 2; ++again) {
         game->tap("Foot/DrawAnew");
         game->awaitButton("Front/Skip");

@@ -137,10 +137,13 @@ TEST_F(Chat, TheLongestLineStaysInItsBubbleAndAProfileOpensAbove) {
     EXPECT_TRUE(game->canPress("Facts/Copy"));
     EXPECT_FALSE(game->find("Facts/EditName"));
     game->snapshot("profile-other");
-    back();
+    UIChatPanel::OpenChat(ChatType::global, "");  // from a screen above the chat
+    game->settle();
     EXPECT_TRUE(game->canPress("Write"));
     back();
-    EXPECT_TRUE(game->canPress("Rail/Chat"));
+    EXPECT_TRUE(game->canPress("Facts/Copy"));
+    back();
+    EXPECT_TRUE(game->canPress("Rail/Chat") && UIViewFlow::openingIndex() == -1);
 }
 
 TEST_F(Chat, NoLineOfAnotherConversationShowsAfterFailures) {

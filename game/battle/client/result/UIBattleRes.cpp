@@ -41,6 +41,14 @@ int GainAt(const std::vector<int>& gains, size_t slot) {
     return slot < gains.size() ? gains[slot] : 0;
 }
 
+// The player's cards grow only with the next fetch.
+std::shared_ptr<Card> Grown(const Card& card, int experience, int bond) {
+    const auto grown = std::make_shared<Card>(card);
+    grown->experience += experience;
+    grown->attribute[BOND] = grown->GetAttribute(BOND) + bond;
+    return grown;
+}
+
 int PlayerExpCurve() {
     return ConfigIntData::GetConfig("playerExpCurve");
 }
@@ -121,7 +129,7 @@ bool UIBattleRes::Fill(const std::string& titleKey, const Settle& settle, const 
     if (title) title->setText(Caption::Get(titleKey));
     ShowStars(settle->starCondition);
     ShowExperience(isExpUpdated);
-    if (!ShowCards(*settle, memberList)) SkipBlockOf(cardGrid);
+    if (!ShowCards(*settle, memberList, isExpUpdated)) SkipBlockOf(cardGrid);
     fillingRewards.stop();
     fillingRewards = CoRoutineHub::GetInstance()->start(ShowStuffList(settle));
     return true;
@@ -146,7 +154,7 @@ void UIBattleRes::ShowExperience(bool isExpUpdated) {
 }
 
 // Tells whether their block is worth showing.
-bool UIBattleRes::ShowCards(const BattleResult& settle, const Members& memberList) {
+bool UIBattleRes::ShowCards(const BattleResult& settle, const Members& memberList, bool isExpUpdated) {
     const std::vector<int>* listedBonds = settle.attribute_card.get(BOND);
     const std::vector<int> bonds = listedBonds ? *listedBonds : std::vector<int>();
     const int* commonBond = settle.cardAttribute.get(BOND);
@@ -166,7 +174,7 @@ bool UIBattleRes::ShowCards(const BattleResult& settle, const Members& memberLis
             gains->SetExpAdder(experience);
             gains->SetAttributeAdder(BOND, bond);
         }
-        slot->Setup(static_cast<int>(i), *card);
+        slot->Setup(static_cast<int>(i), isExpUpdated ? *card : Grown(**card, experience, bond));
         Show(slot, true);
         anyGained |= allGained || experience > 0 || bond > 0;
     }

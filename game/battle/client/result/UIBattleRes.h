@@ -72,7 +72,7 @@ class UIBattleRes : public engine::Component {
               bool isExpUpdated);
     void ShowStars(const std::vector<bool>& reached);
     void ShowExperience(bool isExpUpdated);
-    bool ShowCards(const BattleResult& settle, const Members& memberList);
+    bool ShowCards(const BattleResult& settle, const Members& memberList, bool isExpUpdated);
     void SkipBlockOf(const engine::Component* widget);
     bool IsSkipped(int block) const;
     void HideLastBlock();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Device.h"
 #include "engine/draw/AmbientLight.h"
 #include "engine/scene/Clock.h"
 #include "game/assets/FileManager.h"
@@ -32,6 +33,7 @@ void TurnBaseBattleController::frame() {
 
 // The scene may also be left behind the battle's back: by a change of the language or a forced re-login.
 void TurnBaseBattleController::destroyed() {
+    engine::device().staysAwake = false;
     engine::time().setTimeScale(1);
 }
 

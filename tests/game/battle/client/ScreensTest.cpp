@@ -67,6 +67,21 @@ TEST_F(BattleScreens, APlainResultSkipsCardsWithoutGainsAndTheNextButton) {
     battleClientHooks.lobby.SetLevelUpAnimate = [] {};
 }
 
+TEST_F(BattleScreens, CardsShowWhatTheBattleHasMadeOfThem) {
+    const auto hero = std::make_shared<Card>("hero", 21002, 4, 0, 0);
+    hero->SetLevel(3);  // its last point
+    ClientData::instance().myCards = {hero};
+    const auto settle = rewards(1);
+    settle->experience_card = {1};
+    UIBattleRes& screen = openResult("x_btSettle");
+    screen.Initialize("x_btSettle_winTitle_normal", settle, {"hero"}, UIBattleRes::Action());
+    const auto slots = screen.object()->getAllBelow<UITemplateCard>(true);
+    const auto shown = std::ranges::find_if(slots, [](const auto* slot) { return slot->thisAsset != nullptr; });
+    ASSERT_NE(shown, slots.end());
+    EXPECT_EQ((*shown)->thisCard->GetLevel(), 4);
+    EXPECT_EQ(hero->GetLevel(), 3) << "the next fetch brings it";
+}
+
 TEST_F(BattleScreens, WithoutAResultTheScreenCallsBackEvenIfThatDestroysIt) {
     const engine::Ref<UIBattleRes> screen = &openResult("x_btSettle_lose");
     screen->Initialize("", nullptr, {}, [&] { screen->object()->destroy(); });

@@ -125,6 +125,18 @@ TEST_F(ScreensTest, PoppedEntriesStayUntilTheNextPush) {
     EXPECT_EQ(UIViewFlow::ShowInfoList(), "[B]");
 }
 
+TEST_F(ScreensTest, AScreenFromBelowComesToTheFrontAndStandsThereOnly) {
+    UIViewFlow* a = open("A");
+    const UIViewFlow* b = open("B");
+    int refreshes = 0;
+    for (int time = 0; time < 2; ++time) a->BringToFront([&] { ++refreshes; });
+    EXPECT_EQ(UIViewFlow::ShowInfoList(), "B > [A]");
+    EXPECT_EQ(refreshes, 1);
+    a->Close();
+    EXPECT_EQ(UIViewFlow::ShowInfoList(), "[B] > A");
+    EXPECT_TRUE(b->isActive());
+}
+
 TEST_F(ScreensTest, ClosingAllEndsWhileTheLobbyEmptiesTheStack) {
     uiHooks.lobby.isGachaOpen = [] { return true; };
     uiHooks.lobby.ReturnToLobby = [&] {
