@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/masterdata/config/VIPCurveData.h"
+#include "game/masterdata/things/GiftContents.h"
 
 TEST(GetGifts, ReadsTheFilledSlots) {
     VIPCurveInformation row;
@@ -18,4 +19,12 @@ TEST(GetGifts, ReadsTheFilledSlots) {
     EXPECT_EQ(gifts[0].limit, 0);
     EXPECT_EQ(GetGifts(row).size(), 2u);
     EXPECT_TRUE(GetGifts(Stuff(1, 1)).empty());  // has no slots at all
+}
+
+TEST(GetGifts, TellsWhichAreOnDisplay) {
+    GiftContents contents;
+    contents.id_gift1 = contents.id_gift2 = contents.amount_gift1 = contents.amount_gift2 = 1;
+    contents.display_gift2 = true;
+    const std::vector<Stuff> gifts = GetGifts(contents);
+    EXPECT_TRUE(!gifts.at(0).display_gift && gifts.at(1).display_gift);
 }
