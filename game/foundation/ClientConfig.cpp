@@ -135,14 +135,14 @@ void SetNumber(const std::string& key, double value, bool delaySave) {
 }
 
 void SetWatched(const std::string& key, engine::DateTime day) {
-    SetText(key, engine::shortDate(day));
+    SetText(key, engine::shortDate(foundationHooks.inGamesZone(day)));
 }
 
 bool AlreadyWatched(const std::string& key, EndTimeType timeType) {
     const auto watched = engine::parseDate(Get<std::string>(key));
     if (!watched) return false;
 
-    const engine::DateTime now = foundationHooks.serverTime();
+    const engine::DateTime now = foundationHooks.inGamesZone(foundationHooks.serverTime());
     switch (timeType) {
         case EndTimeType::NextWeek:
             return MiscUtilities::GetWeekStart(now) <= *watched;

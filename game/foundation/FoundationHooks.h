@@ -12,6 +12,10 @@
 struct FoundationHooks {
     // game/net
     std::function<engine::DateTime()> serverTime = [] { return engine::DateTime::now(); };
+    // What the clocks of the game's own time zone show then: its days begin at their midnight.
+    std::function<engine::DateTime(engine::DateTime)> inGamesZone = [](engine::DateTime time) {
+        return time;
+    };
 
     struct ConfigAddress {
         std::string configPath;

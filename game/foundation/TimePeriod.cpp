@@ -114,8 +114,10 @@ int64_t TimePeriod::GetRestTime() const {
 }
 
 bool TimePeriod::IsToday(DateTime target) {
-    const DateTime now = foundationHooks.serverTime();
-    return target >= MiscUtilities::GetTodaysBegin(now) && target <= MiscUtilities::GetTodaysEnd(now);
+    const auto day = [](DateTime time) {
+        return MiscUtilities::GetTodaysBegin(foundationHooks.inGamesZone(time));
+    };
+    return day(target) == day(foundationHooks.serverTime());
 }
 
 std::string TimePeriod::GetTC_HourBegin() const {

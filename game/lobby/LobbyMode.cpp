@@ -176,7 +176,8 @@ bool LobbyMode::TriggerAfterBackLobby() {
             return lobbyHooks.profile.WatchStory(way.assetID, BattleDataCache::cardList,
                                                  {this, [this] { BackToLobby(); }});
         case WayBack::To::MainStory:
-            if (std::exchange(BattleDataCache::isMapOpening, false)) OpenQuestMap();
+            if (!std::exchange(BattleDataCache::isMapOpening, false)) return false;
+            OpenQuestMap();
             return true;
         case WayBack::To::Command:
             CommandManager::Execute(way.command);

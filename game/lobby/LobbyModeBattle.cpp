@@ -79,7 +79,9 @@ void LobbyMode::EnterBattleCB(APIData::EnterBattleResult& reply) {
     const auto quest = BattleMapData::GetDataInfo(BattleDataCache::areaID, BattleDataCache::questID);
     if (!quest || !quest->isPureStory) return EnterBattleGoBattleScene();
 
-    const bool isSkipped = quest->areaID == MainInfo::areaID() && idleGameUI && Progress::IsTutorialOver() &&
+    const bool isNew = !BattleDataCache::alreadyPassedBattleBeforEnter;
+    const bool isSkipped = isNew && quest->areaID == MainInfo::areaID() && idleGameUI &&
+                           Progress::IsTutorialOver() &&
                            !ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_playEventWhenMainStory);
     if (isSkipped) {
         btCB = {this, &LobbyMode::EnterNextMainQuest};

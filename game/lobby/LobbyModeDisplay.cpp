@@ -30,7 +30,7 @@ std::string TrackInPlace() {
     const auto& screens = UIViewFlow::openingViewFlowList();
     for (int place = UIViewFlow::openingIndex(); place >= 0; --place) {
         const UIViewFlow* screen = screens[place].viewFlow;
-        if (screen && !screen->music.empty() && (screen->isActive() || screen->needReOpen)) return screen->music;
+        if (screen && !screen->music.empty() && screen->isOpen()) return screen->music;
     }
     const std::string track = ConfigStringData::GetConfig("2_lobby_bgm");
     return track.empty() ? ProjectConfig::MUSIC_LOBBY : track;

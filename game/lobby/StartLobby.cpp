@@ -38,7 +38,7 @@ engine::Routine<> WelcomeBack(LobbyMode* lobby) {
     bool isCovered = false, isBlack = false;
     lobby->GetCustomBlockerState(isCovered, isBlack);
     if (!LobbyMode::IsInLobby() || isCovered || TutorialSystem::InTutorial()) co_return;
-    if (UIViewFlow::openingIndex() < 0 && !uiHooks.lobby.isGachaOpen() && !lobbyHooks.story.eventRunning())
+    if (!UIViewFlow::isAnyOpen() && !uiHooks.lobby.isGachaOpen() && !lobbyHooks.story.eventRunning())
         lobby->BackToLobby();
 }
 

@@ -144,6 +144,9 @@ inline Texts UserDataAdditionUpdateList;  // collections that the next "GetUserD
 // Merges the reply itself and calls back only after that. A failure is tried again or leads to the title.
 bool GetUserData(Texts collectionList, bool needRetryWhenFailed, bool triggerLobbyThings, callback cb,
                  bool forceRequest = true, bool isClientCrossDay = false);
+// After a lost answer: fetches what the command may have changed. In the lobby only; a failure is left to the
+// next fetch.
+void CatchUp();
 // Flags go out one by one, and one that already waits is dropped. Calls back after a forced re-login too.
 void SetFlag(const std::string& flag, callback_sro cb);
 void CheckFlagQueue();

@@ -92,6 +92,15 @@ bool GetUserData(Texts collectionList, bool needRetryWhenFailed, bool triggerLob
     return true;
 }
 
+void CatchUp() {
+    if (!netHooks.lobby.IsInLobby() || state().apiLocker["GetUserData"].IsTaken()) return;
+    const auto merge = [](const ServerResponseObject& response) {
+        netHooks.merge.UserData(response, false, [](bool, int, const std::string&) {});
+    };
+    Texts collectionList = {"UserData", "Item", "Qualify", "Card", "Asset", "Flag", "PlayLog"};
+    Send("GetUserData", {{"isClientCrossDay", false}, {"collectionList", collectionList}}, merge);
+}
+
 void SetFlag(const std::string& flag, callback_sro cb) {
     auto& queue = state().flagQueue;
     if (!flag.empty() && !std::ranges::count(queue, flag, &State::WaitingFlag::flag))

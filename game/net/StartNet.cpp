@@ -5,6 +5,7 @@
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/MasterDataHooks.h"
 #include "game/masterdata/archive/LocalDatabase.h"
+#include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ProxyHandler.h"
 #include "game/net/ServerAPI.h"
@@ -41,6 +42,10 @@ void serveReplayChecker(ReplayCheckHooks& hooks) {
 
 void StartNet() {
     foundationHooks.serverTime = ServerUtil::serverTime;
+    foundationHooks.inGamesZone = [](engine::DateTime time) {
+        const int zone = ConfigIntData::GetConfig("_timeZone");
+        return ConfigIntData::IsValidConfig(zone) ? time.toUtc() + engine::TimeSpan::fromHours(zone) : time;
+    };
     foundationHooks.configAddress = [] {
         const auto& found = ProxyHandler::GetInformation();
         return FoundationHooks::ConfigAddress{found.configPath, found.area, found.configSuffix};

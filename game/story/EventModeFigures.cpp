@@ -205,7 +205,9 @@ void EventMode::ShowSpeaker(const EventNode& node) {
 // Whoever doesn't stand on the stage speaks from the close-up.
 void EventMode::ShowInCloseUp(const EventNode& node) {
     MyUnitSprite* sprite = Registered(wipeList, currentWipeKey);
-    if (sprite) Dress(wipeList[currentWipeKey], "", node.faceID, [sprite, node] { StageProps::ChangeLook(sprite, node); });
+    if (sprite)
+        Dress(wipeList[currentWipeKey], "", node.faceID,
+              [sprite, node] { StageProps::ChangeLook(sprite, node); });
 }
 
 void EventMode::ShowNewSpeaker(const EventNode& node) {

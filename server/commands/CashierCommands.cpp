@@ -54,6 +54,7 @@ Product withPurchasesOf(const Customer& buyer, Product product) {
         if (id == product.id) product.billingTimes = times;
         if (isAmong(id, product.preCashier)) product.hadBeenPurchasedIDList.push_back(id);
     }
+    product.displayOnLobby &= product.hasPurchasesLeft();
     return product;
 }
 
@@ -92,6 +93,7 @@ void deliver(Call& call, const Product& product) {
     result.loots = grant(call, std::vector<Stuff>(product.products.begin(), product.products.end()));
     call.send("finalRewards", result);
     sendProducts(call);
+    sendCollection(call, "Shop");  // the VIP level decides what there is for sale
     call.sendOwn({"item", "qualify"});
 }
 

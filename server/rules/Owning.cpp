@@ -139,11 +139,14 @@ void grantOneKind(Call& call, const Stuff& thing, std::vector<Stuff>& arrived) {
         arrived.push_back(kind == Kind::CARD ? grantCard(call, single) : grantEquipment(call, single));
 }
 
-bool isRecipeNote(const Stuff& thing) {
+// A recipe, or what garden and kitchen live on.
+bool concernsGarden(const Stuff& thing) {
     const auto item = SerialDataInfo::GetDataTypeByID(thing.id) == SerialDataInfo::Type::ITEM
                           ? ItemData::GetDataInfo(thing.id)
                           : nullptr;
-    return item && item->HasUsage(ItemUsageType::FarmingCraftingRecipe);
+    using enum ItemUsageType;
+    return item && (item->HasUsage(FarmingCraftingRecipe) || item->HasUsage(FarmingSeed) ||
+                    item->HasUsage(FarmingCraftingResource));
 }
 
 }  // namespace
@@ -191,7 +194,7 @@ std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things) {
     for (const Stuff& thing : things)
         if (thing.amount > 0) grantOneKind(call, thing, arrived);
     for (const Stuff& thing : arrived) countGain(call, thing);
-    if (std::ranges::any_of(arrived, isRecipeNote)) sendCollection(call, "Farming");
+    if (std::ranges::any_of(arrived, concernsGarden)) sendCollection(call, "Farming");
     return arrived;
 }
 

@@ -129,7 +129,7 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     BattleResult result;
     result.experience = quest.experience;
     result.experience_player = gainExperience(player, quest.experience);
-    growCards(call, quest, team, result);
+    if (!quest.IsRolePlay()) growCards(call, quest, team, result);
     earnStars(call, quest, stars, result);
     result.loots = grant(call, boostedLoots(player, loots, quest, team));
     countVictory(call, quest, result);

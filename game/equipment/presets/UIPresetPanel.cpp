@@ -53,7 +53,8 @@ void UIPresetPanel::SetupTabCallback(UITabObject* tabObj, const std::string& tab
     lock->VIPLevel = PresetRules::VIPLevelOf(tabKey);
     lock->hintStr.clear();
     // An overlay doesn't open by this condition itself.
-    const bool isOpen = lock->VIPLevel == 0 || UnlockCondition{.VIPLevel = lock->VIPLevel}.IsUnLock(lock->hintStr);
+    const bool isOpen =
+        lock->VIPLevel == 0 || UnlockCondition{.VIPLevel = lock->VIPLevel}.IsUnLock(lock->hintStr);
     lock->object()->setActive(!isOpen);
 }
 

@@ -102,7 +102,8 @@ void LobbyCampaignUI::SetupCampaignRow(int index, const std::string& key, BaseUI
     }
     button->Setup(key, index == 0 ? CampaignButton::LobbyType::Main : CampaignButton::LobbyType::Sub);
     row.object()->isActive() ? button->RefreshUI() : row.object()->setActive(true);
-    row.SetupUID(engine::compose("a_{0:00000000}", FIRST_ENTRANCE_NUMBER - index));  // a banner names its object
+    // After the banner, which gives its object a name of its own.
+    row.SetupUID(engine::compose("a_{0:00000000}", FIRST_ENTRANCE_NUMBER - index));
 }
 
 // -- Passes and offers --

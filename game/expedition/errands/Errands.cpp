@@ -64,6 +64,14 @@ bool IsListed(const ExpeditionInformation& info, const Expedition* status) {
            (status && status->isStarted);
 }
 
+bool HasFoundMore(const Expedition& status) {
+    const auto info = ExpeditionData::GetDataInfo(status.id);
+    if (!info || !status.isStarted) return false;
+    const Terms terms = Terms::Of(*info, &status);
+    const double away = (ServerUtil::serverTime() - status.startDateTime()).totalSeconds();
+    return !terms.isFull && terms.period > 0 && away >= terms.period * (status.accumulateCount + 1.0);
+}
+
 const char* RecallQuestion(const Expedition& status) {
     if (status.accumulateCount < 1) return "2_lobby_expedition_settleResultAsk_tooShort";
     return status.accumulateCount > status.GetAccumulateMaxCount()

@@ -28,6 +28,7 @@ struct Terms {
 };
 
 bool IsListed(const ExpeditionInformation& info, const Expedition* status);
+bool HasFoundMore(const Expedition& status);           // by the clock, than the record says
 const char* RecallQuestion(const Expedition& status);  // a caption
 
 // -- The list --

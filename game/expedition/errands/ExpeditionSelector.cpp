@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
 #include "game/expedition/route/Route.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
@@ -17,6 +18,12 @@
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
+
+namespace {
+
+constexpr float REFRESH_SECONDS = 10;
+
+}  // namespace
 
 // -- Opening and closing --
 
@@ -39,6 +46,36 @@ void ExpeditionSelector::ListArrived(const APIData::GetExpeditionResult& reply) 
     if (skipEventToggle)
         skipEventToggle->setValue(ClientConfig::Get<bool>(ClientConfigKey::ForBool::expedition_skipEvent));
     if (object()->isActive()) Relist();
+}
+
+// Time goes on for those who are away, and only the server says what they have found.
+void ExpeditionSelector::frame() {
+    sinceRefresh += engine::time().frameTime;
+    if (sinceRefresh < REFRESH_SECONDS) return;
+    sinceRefresh = 0;
+    if (!std::ranges::any_of(ClientData::instance().myExpedition, Errands::HasFoundMore))
+        return RefreshRunning();
+    ServerAPI::GetExpedition(
+        Request(this, FailureDialog::Silent())
+            .WithoutOverlay()
+            .Read<APIData::GetExpeditionResult>([this](APIData::GetExpeditionResult& reply) {
+                if (reply.list) ClientData::instance().UpdateExpeditionList(*reply.list, -1);
+                RefreshRunning();
+            }));
+}
+
+// In place: neither the order nor a team that is being chosen changes.
+void ExpeditionSelector::RefreshRunning() {
+    if (isSettling) return;
+    for (BaseScrollViewObject* row : missionScrollView->GetObjects()) {
+        const auto* mission = row->object()->isActive() ? row->object()->get<UIExpeditionMission>() : nullptr;
+        const Expedition* record = mission ? Route::RecordOf(mission->missionID) : nullptr;
+        if (record && record->isStarted) SetupRow(ExpeditionData::GetDataInfo(record->id), *row);
+    }
+    const Expedition* record = Route::RecordOf(selectorMissionID);
+    if (!selectMissionData || !selectMissionData->isStarted || !record) return;
+    selectMissionData->Copy(*record);
+    SetMissionInfo(selectorMissionID);
 }
 
 bool ExpeditionSelector::IsUnreadable(int errorCode) {

@@ -34,6 +34,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
     void ClickMissionCB_Overview(int id);
 
     void enabled() override;
+    void frame() override;
     void Close() override;
     void OnFocus() override;
 
@@ -52,6 +53,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
 
   private:
     void ListArrived(const APIData::GetExpeditionResult& reply);
+    void RefreshRunning();
     static bool IsUnreadable(int errorCode);
     void ListFailed(int errorCode, const std::string& errorRes);
     void Relist(bool isEnter = true) { listing.Start(ShowList(isEnter)); }
@@ -97,6 +99,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
     engine::Ref<engine::Toggle> skipEventToggle;
     engine::Event<> emptyOverviewEvent_enter, emptyOverviewEvent_back;
 
+    float sinceRefresh = 0;
     bool isFirstTime = true;
     bool isSettling = false;
     int selectBaseCardID = -1;

@@ -62,7 +62,8 @@ std::string UIExpeditionMission::StatusText() const {
         return Caption::Get(terms.isFull ? "2_lobby_expedition_hint_completeMax"
                                          : "2_lobby_expedition_hint_inComplete");
     int type = 0;
-    const std::string rest = TimePeriod(status->startTime, "", std::max(terms.period, 1)).GetTC_RestTime(type);
+    const std::string rest =
+        TimePeriod(status->startTime, "", std::max(terms.period, 1)).GetTC_RestTime(type);
     return engine::compose(Caption::Get("2_lobby_expedition_hint_processing"), rest);
 }
 

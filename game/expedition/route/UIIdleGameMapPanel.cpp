@@ -160,9 +160,10 @@ void UIIdleGameMapPanel::UpdateUI() {
 void UIIdleGameMapPanel::ShowArea(const ExpeditionAreaInformation& area) {
     OptionalWidgets::Write(areaNameLabel, area.GetName());
     if (areaBGTexture)
-        MiscUtilities::PlacePicture(*areaBGTexture,
-                     FileManager::LoadBG(area.bgTexture.empty() ? areaBGTexture_defaultName : area.bgTexture),
-                     area.bgOffset);
+        MiscUtilities::PlacePicture(
+            *areaBGTexture,
+            FileManager::LoadBG(area.bgTexture.empty() ? areaBGTexture_defaultName : area.bgTexture),
+            area.bgOffset);
     OptionalWidgets::Show(areaLogoTexture, !area.logoTexture.empty());
     if (!areaLogoTexture || area.logoTexture.empty()) return;
     const std::string logo = engine::replaceAll(area.logoTexture, ProjectConfig::KeyWord::LANGUAGE,

@@ -26,7 +26,8 @@ bool ConsumeButtonInfo::GetButtonState() const {
 void ConsumeButtonInfo::RefreshUI() {
     SetUsable(GetButtonState());
     if (const std::string hint = GetButtonHint(); !hint.empty()) OptionalWidgets::Write(buttonHintLabel, hint);
-    if (consumeIcon && consumeInfo) OptionalWidgets::Show(consumeIcon, consumeInfo->GetSmallSprite(consumeIcon));
+    if (consumeIcon && consumeInfo)
+        OptionalWidgets::Show(consumeIcon, consumeInfo->GetSmallSprite(consumeIcon));
     OptionalWidgets::Write(consumeAmount, std::to_string(consume_amount));
     ShowMarks(ItemData::IsPaidGem(consume_id), consume_amount == 0);
 }

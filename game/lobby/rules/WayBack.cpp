@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/battle/core/BattleDataCache.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/userdata/ClientData.h"
@@ -45,7 +46,9 @@ WayBack WayBack::Find() {
 
     const auto area = areaID == -1 ? nullptr : BattleAreaData::GetDataInfo(areaID);
     if (!area) return {};
-    if (ProjectConfig::IS_OTHER_AREA_REOPEN_PROFILE && area->category == AreaCategory::OTHER) {
+    // A character's own area bears its card's id.
+    const bool isOfCharacter = area->category == AreaCategory::OTHER && CardData::GetDataInfo(areaID);
+    if (ProjectConfig::IS_OTHER_AREA_REOPEN_PROFILE && isOfCharacter) {
         const auto card = LookUp::first(data.myCards, &Card::id, areaID);
         return card ? WayBack{.to = To::CharacterStories, .assetID = card->assetID} : WayBack();
     }

@@ -41,7 +41,8 @@ void SpeedAccess::Setup(const Stuff& item, Row<ItemInformation> row, UseAction u
     needed = item;
     info = row ? std::move(row) : ItemData::GetDataInfo(item.id);
     useCB = std::move(use);
-    if (auto* screen = object()->get<UIViewFlow>()) return screen->BringToFront({this, &SpeedAccess::RefreshUI});
+    if (auto* screen = object()->get<UIViewFlow>())
+        return screen->BringToFront({this, &SpeedAccess::RefreshUI});
     object()->isActiveInScene() ? RefreshUI() : object()->setActive(true);
 }
 

@@ -59,7 +59,8 @@ engine::Routine<> CharaProfile::UpdateSkillList() {
         };
         skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
         const bool isSameCard = std::exchange(skillsListedOf, AssetID) == AssetID && !AssetID.empty();
-        co_await skillScrollView->ShowList(all, setup, {}, isSameCard ? ScrollTarget::Stay : ScrollTarget::Start);
+        co_await skillScrollView->ShowList(all, setup, {},
+                                           isSameCard ? ScrollTarget::Stay : ScrollTarget::Start);
     }
     OptionalWidgets::Show(hint_enhanceSkill, canEnhance && !ProfileState::isOtherPlayerData);
 }

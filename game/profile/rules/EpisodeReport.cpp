@@ -20,27 +20,34 @@ engine::Wait OpenGate() {
 }  // namespace
 
 std::weak_ptr<EpisodeReport> EpisodeReport::Send(int episodeID, Accepted accepted) {
-    BattleDataCache::areaID = episodeID;
-    BattleDataCache::questID = 0;
-    BattleDataCache::teamID = -1;
-    BattleDataCache::SetType("branch");
     const auto self = std::make_shared<EpisodeReport>();
+    self->episodeID = episodeID;
     self->accepted = std::move(accepted);
     CoRoutineHub::GetInstance()->start(Enter(self));
     return self;
 }
 
+// Both commands read it, and screens that the player opens meanwhile may clear it.
+void EpisodeReport::FillBattleData() const {
+    BattleDataCache::areaID = episodeID;
+    BattleDataCache::questID = 0;
+    BattleDataCache::teamID = -1;
+    BattleDataCache::SetType("branch");
+    BattleDataCache::randomSeed = randomSeed;
+    BattleDataCache::starType = {0};
+    BattleDataCache::result = BATTLE_RESULT::WIN;
+}
+
 engine::Routine<> EpisodeReport::Enter(Self self) {
     co_await OpenGate();
+    self->FillBattleData();
     const FailureDialog failure{.lost = "2_lobby_quest_enterBattle", .refused = "2_lobby_quest_enterBattle"};
     const auto entered = [self, failure](APIData::EnterBattleResult& reply) {
         if (!reply.result.empty()) {
             BattleDataCache::ClearSetting();
             return failure.Show(ServerAPI::WARNING, LanguageLoader::ProcessString(reply.result));
         }
-        BattleDataCache::randomSeed = reply.randomSeed;
-        BattleDataCache::starType = {0};
-        BattleDataCache::result = BATTLE_RESULT::WIN;
+        self->randomSeed = reply.randomSeed;
         CoRoutineHub::GetInstance()->start(Exit(self));
     };
     ServerAPI::EnterBattle(Request(nullptr, failure)
@@ -51,6 +58,7 @@ engine::Routine<> EpisodeReport::Enter(Self self) {
 
 engine::Routine<> EpisodeReport::Exit(Self self) {
     co_await OpenGate();
+    self->FillBattleData();
     ServerAPI::ExitBattle([self](const ServerResponseObject& response) { ExitBattleCB(self, response); });
 }
 

@@ -27,5 +27,9 @@ class EpisodeReport {
     static engine::Routine<> Exit(Self self);
     static void ExitBattleCB(const Self& self, const ServerResponseObject& response);
 
+    void FillBattleData() const;
+
+    int episodeID = -1;
+    int randomSeed = 0;
     Accepted accepted;
 };

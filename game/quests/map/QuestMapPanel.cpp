@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/battle/core/BattleDataCache.h"
 #include "game/lobby/LobbyInterfaces.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/masterdata/quests/ExpeditionAreaData.h"
@@ -133,6 +134,12 @@ void QuestMapPanel::NodeClickCB(const NodeMap::NodeData& data) {
 void QuestMapPanel::GoNextStage() {
     if (LobbyIdleGame* idleGame = IdleGameOfLobby()) idleGame->GoNextStage();
     isFirstTime = false;
+}
+
+// Closed by the player, it doesn't come back after a battle.
+void QuestMapPanel::Close() {
+    if (!BattleDataCache::isEnteringBattle) BattleDataCache::isMapOpening = false;
+    UIViewFlow::Close();
 }
 
 void QuestMapPanel::OpenIdleGameMap() {

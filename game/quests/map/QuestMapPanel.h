@@ -19,6 +19,7 @@ class QuestMapPanel : public UIViewFlow {
 
     void enabled() override;
     void disabled() override;
+    void Close() override;
 
   private:
     void SetupArea();

@@ -41,12 +41,13 @@ void QuestSelectorArea::ShowLock() {
 
 void QuestSelectorArea::ShowPictures() {
     if (iconSprite) areaInfo->GetSprite(iconSprite);
-    if (bgTexture) MiscUtilities::PlacePicture(*bgTexture, FileManager::LoadBG(areaInfo->bgTexture), areaInfo->bgOffset);
+    if (bgTexture)
+        MiscUtilities::PlacePicture(*bgTexture, FileManager::LoadBG(areaInfo->bgTexture), areaInfo->bgOffset);
     if (!logoTexture) return;
     const std::string logo = engine::replaceAll(areaInfo->logoTexture, ProjectConfig::KeyWord::LANGUAGE,
                                                 LangMaintainData::GetLangTag());
     MiscUtilities::PlacePicture(*logoTexture, logo.empty() ? nullptr : FileManager::LoadTexture(logo),
-                    areaInfo->logoOffset);
+                                areaInfo->logoOffset);
 }
 
 void QuestSelectorArea::SelectThis(bool isSelect) {

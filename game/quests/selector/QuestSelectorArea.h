@@ -17,7 +17,7 @@ class QuestSelectorArea : public BaseScrollViewObject {
     Row<BattleAreaInformation> areaInfo;
 
     bool Initialize(int areaID, Callback cb);  // false without a row
-    void ShowPlays();  // those left today
+    void ShowPlays();                          // those left today
     void SelectThis(bool isSelect);
     void TriggerThis() { OnClickAreaCB(areaID, true); }
     void CheckPlayLogLimitInfo();

@@ -116,7 +116,7 @@ void QuestSelector::ForceIntoMopUp(bool isCard, int targetItemID, Action closed)
     using enum QuestPrepareUIForMopup::SetupType;
     if (!Preparing::Fetch(prepareMopupPage, "2_lobby_mopupPrepare", "[QuestPrepareUIForMopup]")) return;
     prepareMopupPage->closeCB = nullptr;
-    prepareMopupPage->isRootUI = openingIndex() < 0;  // opened over the hub, it hands the hub back
+    prepareMopupPage->isRootUI = !isAnyOpen();  // opened over the hub, it hands the hub back
     prepareMopupPage->mopUpCB = [](const std::vector<ServerAPI::MopupInfomation>& order, const Action& done) {
         MopUpCB(order, BATTLE_TYPE::NORMAL, done);
     };

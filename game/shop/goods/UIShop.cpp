@@ -1,7 +1,6 @@
 #include "game/shop/goods/UIShop.h"
 
 #include "engine/base/Text.h"
-#include "engine/scene/Clock.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "game/foundation/ClientConfig.h"
@@ -9,6 +8,7 @@
 #include "game/lobby/hints/HintManager.h"
 #include "game/lobby/hints/HintUI.h"
 #include "game/masterdata/config/ConfigStringData.h"
+#include "game/net/ServerUtil.h"
 #include "game/net/apidata/ShopInfo.h"
 #include "game/shop/ShopWidgets.h"
 #include "game/ui/effects/time/UIReciprocal.h"
@@ -45,7 +45,7 @@ void UIShop::UpdateStatus(int selectShopID) {
 
 void UIShop::MarkAsSeen(const std::string& updatedKey) const {
     if (!ClientConfig::AlreadyWatched(updatedKey, shop->playLogType))
-        ClientConfig::SetWatched(updatedKey, engine::time().now());
+        ClientConfig::SetWatched(updatedKey, ServerUtil::serverTime());
     HintManager::GetInstance().ModifyHint(updatedKey, 0);
     HintManager::GetInstance().UpdateHint({HintType::Shop});
 }

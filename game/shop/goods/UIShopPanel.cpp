@@ -41,6 +41,9 @@ void BringIntoView(const BaseScrollView& list, const BaseScrollViewObject* row) 
 
 void ShowShopCurrency(UIItem* widget, int itemID) {
     if (!widget) return;
+    // Gems of both kinds pay for goods.
+    const bool isAnyGem = ItemData::IsGem(itemID) && !ItemData::IsPaidGem(itemID);
+    widget->isCurrency = isAnyGem ? ItemData::Currency::GEM : ItemData::Currency::NO;
     if (itemID > 0)
         widget->PreSetup(itemID, [itemID](UIItem*) {
             CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, itemID, 1));
@@ -219,7 +222,8 @@ void UIShopPanel::RefresUITable() {
 void UIShopPanel::ClickGoodsCB(int id) {
     selectGoodsID = id;
     GoodsPurchase::Offer(this, LookUp::first(ShelfOf(selectShopID), &GoodsInfo::id, id),
-                         {this, &UIShopPanel::ShowBought}, {this, &UIShopPanel::Close});
+                         {this, &UIShopPanel::ShowBought},
+                         {this, fetchDataByCommerce ? &UIShopPanel::RefreshUI : &UIShopPanel::Close});
 }
 
 void UIShopPanel::ShowBought(const std::vector<Stuff>& rewards) {

@@ -40,6 +40,7 @@ class UIViewFlow : public UIViewAnimate {
     // Screens that load data first wait for CheckAllFinished and then await this one, which activates them.
     virtual engine::Routine<> PrepareState();
     virtual bool CheckAllFinished() { return flag_fadeOutFinished; }
+    bool isOpen() const { return isActive() || needReOpen; }  // or hidden for a while only
     virtual void Close();
     virtual void CloseAll() { CloseAllUI(); }
     virtual void OnFocus() {}  // the screen above it has closed
@@ -64,6 +65,7 @@ class UIViewFlow : public UIViewAnimate {
     // focus.
     static const std::vector<UIViewFlowInfo>& openingViewFlowList();
     static int openingIndex();                                      // of the one with the focus; -1 for none
+    static bool isAnyOpen();  // a screen may be hidden without being popped: such a one doesn't count
     static std::optional<UIViewFlowInfo> GetOpeningViewFlowInfo();  // the last entry
     static std::string ShowInfoList();                              // for developers: "A > [B] > C"
 

@@ -112,6 +112,12 @@ int UIViewFlow::openingIndex() {
     return stack().index;
 }
 
+bool UIViewFlow::isAnyOpen() {
+    for (int place = openingIndex(); place >= 0; --place)
+        if (const UIViewFlow* screen = stack().at(place); screen && screen->isOpen()) return true;
+    return false;
+}
+
 std::optional<UIViewFlow::UIViewFlowInfo> UIViewFlow::GetOpeningViewFlowInfo() {
     if (stack().entries.empty()) return std::nullopt;
     return stack().entries.back();

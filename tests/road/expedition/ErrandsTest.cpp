@@ -47,11 +47,13 @@ TEST_F(ErrandsTest, ATeamSetsOutIsCollectedFromAndComesHome) {
     EXPECT_EQ(Route::RecordOf(103)->assetIDs.size(), 3u);
     EXPECT_FALSE(isUsable("Buttons/Collect"));
     game->snapshot("errands-away");
+    passHours(1);
+    game->await("news of the first finds", [&] { return isUsable("Buttons/Collect"); });
     game->pressBack();
     game->wait(1);
     game->pressBack();
 
-    passHours(2);
+    passHours(1);
     const int milk = owned(10077);
     tap("Features/Expedition");
     game->snapshot("errands-overview");

@@ -128,7 +128,7 @@ TEST_F(GachaScene, ABannerOffersGoodsAndPacks) {
     game->tap(resultButton);
     game->settle();
     EXPECT_EQ(server.count("BuyGoods"), 1);
-    EXPECT_EQ(game->text("Campaign/Amount"), "x100");
+    EXPECT_EQ(game->text("Campaign/Amount"), "x440");
 
     game->tap("Packs");
     game->awaitButton("0_002_000022/Buy");

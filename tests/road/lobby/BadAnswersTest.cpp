@@ -61,6 +61,7 @@ TEST_F(BadAnswers, ToAStorysReportAreAskedAgainUntilItCounts) {
     const std::vector<Fault> faults = faultsAt("ExitBattle");
     server.play(faults.front());
     lobby().EnterBattleInit(mainStory, pureStory, "normal");
+    BattleDataCache::alreadyPassedBattleBeforEnter = false;  // else the story is played
     for (size_t next = 1; next <= faults.size(); ++next) {
         game->awaitButton("MsgBox/Window/Foot/OK");
         server.clear();

@@ -15,6 +15,7 @@ class QuestEntry : public HubTest {
         lobby().EnterBattleInit(
             MAIN_STORY, quest, "normal", [this] { heard += "reported "; }, {},
             [this] { heard += "not entered "; });
+        BattleDataCache::alreadyPassedBattleBeforEnter = false;  // as if for the first time
     }
     void startWithStories(bool arePlayed) {
         startInHub();
@@ -49,6 +50,10 @@ TEST_F(QuestEntry, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
     EXPECT_EQ(std::tuple(server.count("EnterBattle"), server.count("ExitBattle")), std::tuple(1, 1));
     EXPECT_FALSE(BattleDataCache::noMoreAutoNext);
 
+    lobby().EnterBattleInit(MAIN_STORY, PURE_STORY, "normal");  // once more
+    game->await("the story", [&] { return !StoryPlaying::isOver(*game); });
+
+    startWithStories(false);
     enter(PURE_STORY);
     game->awaitScene("4_battle");
     EXPECT_EQ(BattleDataCache::questID, PURE_STORY + 1);

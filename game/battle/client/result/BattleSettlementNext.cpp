@@ -41,8 +41,11 @@ void BattleSettlement::EnterQuest(int questID) {
     const BattleMapData::Quest quest = BattleMapData::GetDataInfo(cacheCopy.areaID, questID);
     if (!quest || quest->isPureStory) return BackToLobby();
     PrepareNextBattle();
-    const auto enter = [this, questID] {
-        EnterBattle(cacheCopy.areaID, questID, cacheCopy.type, cacheCopy.teamID);
+    const auto enter = [this, quest] {
+        const auto area = BattleAreaData::GetDataInfo(quest->areaID);
+        if (!quest->CanUse() || (area && !area->CanUse()))
+            return BackToLobby();  // it was the day's last play
+        EnterBattle(quest->areaID, quest->questID, cacheCopy.type, cacheCopy.teamID);
     };
     ServerAPI::GetUserData({}, false, false, {this, enter}, true);
 }

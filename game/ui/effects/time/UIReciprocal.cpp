@@ -25,7 +25,6 @@ void UIReciprocal::Begin() {
         endTime = NextReset(timeType, ServerUtil::serverTime(), ConfigIntData::GetConfig("_timeZone"));
         canRefreshUI = true;
     }
-    update_second = Rest().hours() == 0 ? 1 : 60;
     UpdateUI();
 }
 
@@ -41,6 +40,7 @@ void UIReciprocal::UpdateUI() {
     if (endTime.isNone()) return;
     const TimeSpan rest = Rest();
     if (rest.ticks < 0) return Expire();
+    update_second = rest.hours() == 0 ? 1 : 60;
     SetText(timeLabel, RestTimeCaption(rest));
     if (table) table->layOut();
 }

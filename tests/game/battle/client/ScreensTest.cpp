@@ -76,7 +76,8 @@ TEST_F(BattleScreens, CardsShowWhatTheBattleHasMadeOfThem) {
     UIBattleRes& screen = openResult("x_btSettle");
     screen.Initialize("x_btSettle_winTitle_normal", settle, {"hero"}, UIBattleRes::Action());
     const auto slots = screen.object()->getAllBelow<UITemplateCard>(true);
-    const auto shown = std::ranges::find_if(slots, [](const auto* slot) { return slot->thisAsset != nullptr; });
+    const auto shown =
+        std::ranges::find_if(slots, [](const auto* slot) { return slot->thisAsset != nullptr; });
     ASSERT_NE(shown, slots.end());
     EXPECT_EQ((*shown)->thisCard->GetLevel(), 4);
     EXPECT_EQ(hero->GetLevel(), 3) << "the next fetch brings it";
