@@ -313,6 +313,8 @@ class LobbyMode : public engine::Component {
     bool isLeavingLobby = false;
     bool wasNoMoreAutoNext = false;  // as the last report found it
 
+    engine::Routine<> RevealLater(std::vector<Stuff> rewards, Action endCallback);
+    engine::Ref<engine::Object> revealOnShow;
     std::deque<Stuff> gachaAnimateQueue;
     Action gachaAnimateEndCallback;
 

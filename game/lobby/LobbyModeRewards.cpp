@@ -106,9 +106,23 @@ bool LobbyMode::OpenSettleScreen(const ScreenName& name, const std::string& titl
 }
 
 void LobbyMode::RevealRewards(const std::vector<Stuff>& rewards, Action endCallback) {
+    if (revealOnShow && revealOnShow->isActiveInScene()) {
+        start(RevealLater(rewards, std::move(endCallback)));
+        return;
+    }
     gachaAnimateQueue.assign(rewards.begin(), rewards.end());
     gachaAnimateEndCallback = std::move(endCallback);
     TriggerGachaAnimate(0);
+}
+
+// A late answer brings rewards while others are still being shown.
+engine::Routine<> LobbyMode::RevealLater(std::vector<Stuff> rewards, Action endCallback) {
+    const ScreenName list = {ConfigStringData::GetConfig("ui_rewardRes_bundle"),
+                             ConfigStringData::GetConfig("ui_rewardRes_asset")};
+    const auto isShown = [](const engine::Object* screen) { return screen && screen->isActiveInScene(); };
+    co_await engine::until(
+        [=, this] { return !isShown(revealOnShow) && !isShown(GetUI(list.bundle, list.asset)); });
+    RevealRewards(rewards, std::move(endCallback));
 }
 
 void LobbyMode::RevealAndShowRewards(const std::string& titleKey, const std::vector<Stuff>& rewards,
@@ -142,6 +156,7 @@ void LobbyMode::ShowGachaAnimate(const Stuff& actualReward, Action endCallback) 
         engine::logInfo("Cannot attach Gacha script.");
         return endCallback();
     }
+    revealOnShow = reveal;
     reveal->setActive(true);
 }
 

@@ -4,6 +4,7 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/lobby/hints/HintManager.h"
 #include "game/ui/screens/UIViewFlow.h"
+#include "tests/road/gacha/Drawing.h"
 #include "tests/road/lobby/HubTest.h"
 
 using Hub = HubTest;
@@ -63,6 +64,20 @@ TEST_F(Hub, TheStripOfCampaignsScrollsWhenThereAreMany) {
     game->wait(1);
     game->snapshot("hub-campaigns");
     EXPECT_TRUE(game->canPress("Passes/000000"));
+}
+
+TEST_F(Hub, RewardsThatArriveDuringARevealAreShownAfterIt) {
+    startInHub();
+    const std::string first = "2_lobby_resultTitle_receiveGifts", second = "2_lobby_resultTitle_buyGoods";
+    lobby().RevealAndShowRewards(first, {{21001, 1}});
+    game->wait(0.5);
+    lobby().RevealAndShowRewards(second, {{10003, 5}});
+    for (const std::string& title : {first, second}) {
+        Drawing::skipTo(*game, Drawing::resultButton);
+        EXPECT_TRUE(game->shows(caption(title))) << title;
+        game->tap(Drawing::resultButton);
+    }
+    expectFreeHub();
 }
 
 TEST_F(Hub, TheHomeButtonClosesAllScreens) {
