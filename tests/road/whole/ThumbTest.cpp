@@ -51,6 +51,7 @@ TEST_P(RestlessThumb, LeavesNothingThrownOrStuck) {
     constexpr int stretch = 50;
     const int touches = std::getenv("TOUCHES") ? std::stoi(std::getenv("TOUCHES")) : 2 * stretch;
     startInHub(veteran());
+    allow("Cannot find gacha info");  // a ferry that sails only once has been drawn from
     Thumb thumb(*game, server, GetParam());
     thumb.meetsFaults = GetParam() % 2 == 0;
     for (int done = 0; done < touches && !HasFailure(); done += stretch) {
