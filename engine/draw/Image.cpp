@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 #include <SDL_image.h>
 #include <algorithm>
+#include <climits>
 #include <fmt/format.h>
 #include <memory>
 
@@ -10,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/ImageSize.h"
+#include "engine/draw/WholeImage.h"
 
 namespace engine {
 
@@ -51,12 +53,15 @@ std::unique_ptr<SDL_RWops, FileCloser> reading(std::string_view bytes) {
 }  // namespace
 
 std::optional<Image> readImage(std::string_view bytes) {
-    return toImage(IMG_Load_RW(reading(bytes).get(), 0));
+    return readImageUpTo(bytes, INT_MAX);
 }
 
 std::optional<Image> readImageUpTo(std::string_view bytes, int longestSide) {
-    const auto size = measureImage(bytes);
-    if (!size || std::max(size->x, size->y) > longestSide) return std::nullopt;
+    const auto size = isWholeImage(bytes) ? measureImage(bytes) : std::nullopt;
+    if (!size || std::max(size->x, size->y) > longestSide) {
+        logWarning("a picture can't be read: it is damaged or too large");
+        return std::nullopt;
+    }
 
     // Left to guess, the library might take the bytes for another kind than the one that was measured.
     const auto file = reading(bytes);

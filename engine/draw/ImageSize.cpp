@@ -2,23 +2,15 @@
 
 #include <algorithm>
 #include <charconv>
-#include <climits>
-#include <cstdint>
 #include <string>
+
+#include "engine/draw/ImageBytes.h"
 
 namespace engine {
 
 namespace {
 
 constexpr auto NOWHERE = std::string_view::npos;
-
-// The highest byte first; 0 behind the end.
-int numberAt(std::string_view bytes, size_t at, size_t length) {
-    if (at + length > bytes.size()) return 0;
-    int64_t number = 0;
-    for (const unsigned char byte : bytes.substr(at, length)) number = number << 8 | byte;
-    return static_cast<int>(std::min<int64_t>(number, INT_MAX));
-}
 
 glm::ivec2 sizeOfPng(std::string_view bytes) {
     if (bytes.find("IHDR") != 12) return {0, 0};
