@@ -79,6 +79,13 @@ int reportedDamage(Call& call, const Campaign& campaign) {
     return 0;
 }
 
+// The answer to the first entry may have been lost, or the battle itself.
+bool isEnteredAgain(Call& call, const Quest& quest) {
+    const std::optional<EnteredBattle>& last = call.player().battle;
+    return last && !last->report && last->areaID == quest.areaID && last->questID == quest.questID &&
+           last->rivalUID == rivalAt(call, quest);
+}
+
 // All who have fought it share the rewards of its falls.
 void fellBoss(Call& call, const Campaign& campaign, Boss& boss) {
     boss = {0, boss.timesBeaten + 1};
@@ -150,7 +157,9 @@ void enterContest(Call& call, const Quest& quest) {
     if (!isContest(quest) || quest.isPureStory) return;
     const Campaign* campaign = runningCampaignOf(quest);
     require(campaign, "server_campaignClosed");
-    require(std::exchange(challengeIn(call, *campaign).isOpen, false), "server_battleNotEntered");
+    const bool isChallenged = std::exchange(challengeIn(call, *campaign).isOpen, false);
+    if (isEnteredAgain(call, quest)) return;
+    require(isChallenged, "server_battleNotEntered");
     if (!campaign->defPointKey.empty()) spendPoints(call.player(), campaign->defPointKey);
 }
 

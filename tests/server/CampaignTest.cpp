@@ -85,6 +85,25 @@ TEST_F(CampaignTest, AnArenaBattleNeedsAChallengeAndAPass) {
     EXPECT_EQ(mails(uid, "server_gift_tier"), 1);
 }
 
+TEST_F(CampaignTest, AnUnreportedBattleIsEnteredAgainForTheSamePass) {
+    const auto passes = [this] { return saved().userdata.GetPoint("tp_playercpu"); };
+    const Quest arena = stageOf(challenge("playercpu"));
+    const auto enter = [&] { return send("EnterBattle", "{" + where(arena) + "}").result(); };
+    const double before = passes();
+    EXPECT_EQ(enter(), "");
+    EXPECT_EQ(enter(), "");
+    challenge("playercpu");  // the same rival, from the list
+    EXPECT_EQ(enter(), "");
+    EXPECT_EQ(passes(), before - 1);
+    EXPECT_EQ(fight(uid, arena, victory).point, 20);
+    EXPECT_EQ(enter(), "#server_battleNotEntered");
+
+    const Quest whale = stageOf(meetBoss(uid));
+    for (int entry = 0; entry < 2; ++entry)
+        EXPECT_EQ(send("EnterBattle", "{" + where(whale) + "}").result(), "");
+    EXPECT_EQ(fight(uid, whale, defeat, 400'000).damage, 100'000);
+}
+
 TEST_F(CampaignTest, NewRivalsAreFreeOnlyNowAndThen) {
     EXPECT_EQ(send("RefreshPVPInfo", "{'type':'playercpu'}").result(), "");
     EXPECT_GT(send("RefreshPVPInfo", "{'type':'playercpu'}").get<int>("cdTimeSec"), 50);
