@@ -17,6 +17,9 @@ struct State {
     std::map<std::string, Gate> apiLocker;
     Gate timeSynchronizing;
     Gate settingFlag;
+    Gate catchingUp;
+    int changes = 0;  // answers to commands that may have changed the player, lost ones included
+    int resends = 0;  // of all requests
 
     struct WaitingFlag {
         std::string flag;
@@ -26,6 +29,11 @@ struct State {
     int retryGetUserDataCount = 0;  // successes don't lower it
 };
 State& state();
+
+// A command on its way and back. In the lobby a lost answer comes back only after the catch-up: so the screen
+// that waits for it shows what the player has now, whatever it does about the failure.
+engine::Routine<ServerResponseObject> Call(std::string command, Params param);
+bool MayChangePlayer(std::string_view command);
 
 // Whether the callback runs although a re-login was forced. An abandoned call never calls back.
 enum class CallsBack { UnlessStopped, AfterDayChangeToo, Always };

@@ -48,6 +48,16 @@ struct NetHooks {
             };
     } dialogs;
 
+    // game/ui: while the client asks what a lost answer has changed
+    struct CatchingUp {
+        // Until the hold is let go.
+        std::function<std::shared_ptr<void>()> HoldTouches = [] { return nullptr; };
+        // Dropping `leave` uncalled means to go on trying, also if nothing can be asked now.
+        std::function<void(std::function<void()> leave)> OfferTitle = [](const auto&) {};
+        // What the screens tell of the player's possessions may be old.
+        std::function<void()> RefreshQuotes = [] {};
+    } catchingUp;
+
     // game/shell
     struct Scenes {
         // Opens the scene that tells the reason and leads back to the title.

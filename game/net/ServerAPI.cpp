@@ -3,6 +3,7 @@
 #include "engine/scene/Runtime.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/net/Command.h"
+#include "game/net/NetHooks.h"
 
 namespace ServerAPI {
 namespace {
@@ -18,7 +19,7 @@ engine::Routine<> Run(std::string command, Params param, callback_sro cb, Manner
     if (manner.delay > 0) co_await engine::seconds(manner.delay);
     if (epoch.IsOver()) co_return;
 
-    const ServerResponseObject response = co_await ServerUtil::RESTCall(std::move(command), std::move(param));
+    const ServerResponseObject response = co_await Call(std::move(command), std::move(param));
     manner.hold.reset();
     if (IsCalledBack(response, manner.callsBack)) cb(response);
 }
@@ -34,6 +35,28 @@ bool SendThrough(Gate& gate, std::string command, Params param, callback_sro cb,
 
 State& state() {
     return engine::Runtime::current().part<State>();
+}
+
+engine::Routine<ServerResponseObject> Call(std::string command, Params param) {
+    const bool mayChangePlayer = MayChangePlayer(command);
+    const int resendsBefore = state().resends;
+    ServerResponseObject response = co_await ServerUtil::RESTCall(std::move(command), std::move(param));
+    if (!mayChangePlayer || response.IsStopped()) co_return response;
+    ++state().changes;
+
+    // A refusal after a resend may mean that the first request was worked. Replies of the wrong type are
+    // noticed later, by ReadReply.
+    APIData::Response reply;
+    const bool isReadable = !response.IsFailed && engine::readJson(response.Result, reply).hasValue();
+    const bool isDoubtful = state().resends != resendsBefore && reply.errorCode < 0;
+    if (isReadable && !isDoubtful) co_return response;
+
+    CatchUp();
+    if (!netHooks.lobby.IsInLobby()) co_return response;
+    co_await engine::until([] { return !state().catchingUp.IsTaken() || !netHooks.lobby.IsInLobby(); });
+    if (!netHooks.lobby.IsInLobby()) co_return ServerResponseObject::Abandoned();
+    response.IsFailed = response.IsFailed || isDoubtful;
+    co_return response;
 }
 
 void Send(std::string command, Params param, callback_sro cb, Manner manner) {

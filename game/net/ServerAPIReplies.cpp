@@ -41,7 +41,9 @@ ERROR FailureOfCall(const ServerResponseObject& response) {
 ERROR ReadReply(const ServerResponseObject& response, const engine::Type& type, void* into) {
     if (const ERROR failure = FailureOfCall(response)) return failure;
     const engine::JsonResult read = engine::readJson(response.Result, type, into);
-    if (!read.failed()) return read.hasValue() ? NO_ERROR : RESULT_NULL;
+    if (read.hasValue()) return NO_ERROR;
+    CatchUp();
+    if (!read.failed()) return RESULT_NULL;
     KeepIdentityOutOfLog(response.Result);
     engine::logError(read.message);
     LogInPieces(response.Result);

@@ -44,8 +44,12 @@ struct Fetch {
     bool needRetryWhenFailed;
     bool triggerLobbyThings;
     callback cb;
+    int changesBefore = state().changes;
 
     void operator()(const ServerResponseObject& response) const {
+        const bool isOvertaken = state().changes != changesBefore;  // it would overwrite a newer reply
+        if (isOvertaken && !response.IsFailed)
+            return void(GetUserData(collectionList, needRetryWhenFailed, triggerLobbyThings, cb));
         netHooks.merge.UserData(response, triggerLobbyThings, *this);
     }
 
@@ -63,7 +67,7 @@ struct Fetch {
 engine::Routine<> SendFlag(State::WaitingFlag next, Gate::Hold hold) {
     if (next.flag == ProjectConfig::TUTORIAL_FLAG_END && !netHooks.account.HasFlag(next.flag))
         netHooks.platform.LogNewGuidance();
-    const ServerResponseObject response = co_await ServerUtil::RESTCall("SetFlag", {{"flag", next.flag}});
+    const ServerResponseObject response = co_await Call("SetFlag", {{"flag", next.flag}});
     hold.reset();
     if (!response.IsAbandoned)
         engine::guarded([&] { return "SetFlag " + next.flag; }, [&] { next.cb(response); });
@@ -90,15 +94,6 @@ bool GetUserData(Texts collectionList, bool needRetryWhenFailed, bool triggerLob
     Send("GetUserData", {{"isClientCrossDay", isClientCrossDay}, {"collectionList", collectionList}},
          Fetch{collectionList, needRetryWhenFailed, triggerLobbyThings, cb}, {.hold = std::move(hold)});
     return true;
-}
-
-void CatchUp() {
-    if (!netHooks.lobby.IsInLobby() || state().apiLocker["GetUserData"].IsTaken()) return;
-    const auto merge = [](const ServerResponseObject& response) {
-        netHooks.merge.UserData(response, false, [](bool, int, const std::string&) {});
-    };
-    Texts collectionList = {"UserData", "Item", "Qualify", "Card", "Asset", "Flag", "PlayLog"};
-    Send("GetUserData", {{"isClientCrossDay", false}, {"collectionList", collectionList}}, merge);
 }
 
 void SetFlag(const std::string& flag, callback_sro cb) {

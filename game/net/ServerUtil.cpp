@@ -14,6 +14,7 @@
 #include "game/foundation/SystemConfig.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/LangMaintainData.h"
+#include "game/net/Command.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ResendPause.h"
 #include "game/net/UICaptcha.h"
@@ -118,6 +119,7 @@ engine::Routine<ServerResponseObject> ServerUtil::RESTCall(std::string host, std
                                                    : JudgeTransportError(attempt, request->error());
         if (verdict.next == Verdict::Next::End) co_return std::move(verdict.output);
         if (verdict.next == Verdict::Next::Resend) {
+            ++ServerAPI::state().resends;
             co_await pause.Next();
             continue;
         }

@@ -5,10 +5,11 @@
 #include "game/masterdata/records/Team.h"
 #include "game/teams/UITeam.h"
 #include "game/teams/slots/UIMember_friend.h"
+#include "game/ui/screens/HasQuotes.h"
 
 // The formation screen of the player's stored teams. Each change is made in the stored team and sent to the
 // server at once; one that fails is taken back.
-class UITeamForNormal : public UITeam {
+class UITeamForNormal : public UITeam, public HasQuotes {
   public:
     using Action = engine::Handler<>;
 
@@ -33,6 +34,7 @@ class UITeamForNormal : public UITeam {
 
     engine::Routine<> UpdateTeamList() override;
     void UpdateTeammateCallback();  // reads the stored team anew, and shows it
+    void RefreshQuotes() override { UpdateTeammateCallback(); }
     void NextTeamType() { SwitchTeamType(1); }
     void LastTeamType() { SwitchTeamType(-1); }
     void GetOtherWaveOrBattleTeam(int teamNumber, engine::Toggle* toggle);

@@ -110,8 +110,9 @@ void UITeamForNormal::Send(const std::shared_ptr<Team>& team, const Team& before
     dialog.title = "uipop_changeTeam";
     dialog.okActs = FailureDialog::When::Lost;
 
-    const auto failed = [before, show](int, const std::string&) {
-        PutBack(before);
+    const auto failed = [team, before, show](int, const std::string&) {
+        // After a lost answer the stored team is the server's already.
+        if (isAmong(team, ClientData::instance().myTeams)) PutBack(before);
         show();
     };
     const auto answered = [show, failed, dialog](APIData::UpdateTeamResult& reply) {

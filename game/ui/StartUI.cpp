@@ -1,11 +1,34 @@
 #include "game/ui/StartUI.h"
 
+#include "engine/base/Guard.h"
+#include "engine/scene/Object.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/MasterDataHooks.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/NetHooks.h"
 #include "game/ui/UIHooks.h"
+#include "game/ui/screens/HasQuotes.h"
+#include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUp_.h"
+
+namespace {
+
+void OfferTitle(const std::function<void()>& leave) {
+    if (UIPopUp_::ins && UIPopUp_::ins->isActive()) return;
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_catchUp_ask"), UIPopUp_::Action(),
+                   leave, Caption::Get("2_lobby_catchUp_retry"), Caption::Get("2_lobby_catchUp_title"));
+}
+
+void RefreshQuotes() {
+    std::vector<engine::Ref<HasQuotes>> shown;  // one may close another
+    for (HasQuotes* screen : engine::findAll<HasQuotes>()) shown.emplace_back(screen);
+    for (const auto& screen : shown)
+        if (screen)
+            engine::guarded([] { return "a screen after a lost answer"; }, [&] { screen->RefreshQuotes(); });
+}
+
+}  // namespace
 
 void StartUI() {
     foundationHooks.resets.popUpManager = UIPopManager::ClearInstance;
@@ -16,4 +39,5 @@ void StartUI() {
                                     std::function<void()> closed) {
         UIPopUp_::Open(title, text, std::move(closed));
     };
+    netHooks.catchingUp = {[] { return UILoading::Open(); }, OfferTitle, RefreshQuotes};
 }

@@ -4,13 +4,14 @@
 #include "game/equipment/detail/UIEquipmentInfo.h"
 #include "game/equipment/list/AssetChoice.h"
 #include "game/net/ServerAPI.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 class HoldingNumber;
 
 // A list of pieces: to look through, or to choose one or several from. For locking and selling many it opens
 // the shared selector, which is another of its kind. Its display type names its captions.
-class UIAssetPanel : public UIViewFlow {
+class UIAssetPanel : public UIViewFlow, public HasQuotes {
   public:
     using Assets = AssetChoice::Assets;
     using Chosen = engine::Handler<const Assets&>;
@@ -31,6 +32,7 @@ class UIAssetPanel : public UIViewFlow {
     void RefreshUI();
     void RefreshAssetCB(std::shared_ptr<Asset> equip, int slot);
     void RefreshAssetsCB();
+    void RefreshQuotes() override { RefreshAssetsCB(); }
     virtual void OpenAssetDetail(UITemplateCard* ui, std::shared_ptr<Asset> asset);
 
     void enabled() override;

@@ -50,9 +50,14 @@ void UIIncreasePanel::Setup(IncreaseConsumeData step, Sender sender, Done done) 
 void UIIncreasePanel::ClickDoAction() {
     if (data.actionState && !data.actionState(data)) return;
     callAPI(data, Request(this, {.refused = "ui_increase_expandasset_apiFailed"}).Merge([this](const auto&) {
-        apiCB(data);
-        Close();
+        RefreshQuotes();
     }));
+}
+
+// Its step may have been taken: the opener knows the next one.
+void UIIncreasePanel::RefreshQuotes() {
+    apiCB(data);
+    Close();
 }
 
 void UIIncreasePanel::Close() {

@@ -3,11 +3,12 @@
 #include "engine/widgets/Label.h"
 #include "game/equipment/list/IncreaseConsumeData.h"
 #include "game/net/ServerAPI.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class UIButton;
 
 // Offers a step by which a limit grows: what is gained, what is paid, and how often it can still be done.
-class UIIncreasePanel : public engine::Component {
+class UIIncreasePanel : public engine::Component, public HasQuotes {
   public:
     using Sender = engine::Handler<const IncreaseConsumeData&, ServerAPI::callback_sro>;
     using Done = engine::Handler<const IncreaseConsumeData&>;
@@ -17,6 +18,7 @@ class UIIncreasePanel : public engine::Component {
     void Setup(IncreaseConsumeData data, Sender callAPI, Done apiCB);
     void ClickDoAction();
     void Close();
+    void RefreshQuotes() override;
 
   private:
     engine::Ref<engine::Label> titleLabel, increaseTitleLabel, increaseAmountLabel, increaseChangeTitleLabel,

@@ -99,5 +99,6 @@ void UIPresetCard::Store(const Preset& changed) {
 void UIPresetCard::SetPresetAPI(engine::Component* screen, const Preset& changed, engine::Handler<> stored) {
     ServerAPI::SetPreset(changed, Request(screen, {.shown = FailureDialog::Shown::AsToast})
                                       .WithoutLobbyDuties()
-                                      .Merge([stored](const auto&) { stored(); }));
+                                      .Finally(stored)
+                                      .Merge());
 }

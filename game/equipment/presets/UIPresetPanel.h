@@ -6,6 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "game/masterdata/cards/AbilityStatus.h"
 #include "game/net/apidata/Preset.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 class BaseScrollView;
@@ -16,7 +17,7 @@ class UITab;
 class UITabObject;
 
 // The player's presets, page by page: to save what a card wears into one, or to put one on a card.
-class UIPresetPanel : public UIViewFlow {
+class UIPresetPanel : public UIViewFlow, public HasQuotes {
   public:
     using Slots = engine::Dictionary<std::string, std::string>;  // asset ids by "weaponslot@n"
 
@@ -27,6 +28,7 @@ class UIPresetPanel : public UIViewFlow {
     void Setup_selectPresetToCard(const std::string& cardAssetID, engine::Handler<> setFinishedCallback);
 
     void enabled() override;
+    void RefreshQuotes() override { Initialize(); }
 
   private:
     void Initialize();

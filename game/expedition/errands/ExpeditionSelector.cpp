@@ -102,6 +102,11 @@ void ExpeditionSelector::OnFocus() {
     if (refreshOnUIFocus) Relist(false);
 }
 
+void ExpeditionSelector::RefreshQuotes() {
+    if (selectMissionData) SetMissionInfo(selectorMissionID);
+    Relist(false);
+}
+
 // The toggle is shown only once it has been read from the setting.
 void ExpeditionSelector::Close() {
     filterCardList.clear();

@@ -4,6 +4,7 @@
 #include "game/cards/selector/ISpecifyCharacter.h"
 #include "game/expedition/errands/UIExpeditionMission.h"
 #include "game/social/ListFill.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 namespace APIData {
@@ -20,7 +21,7 @@ struct FailureDialog;
 
 // The errands: their list, the selected one with its team, and the start, collection and recall of that one.
 // With `isOnlyDisplayStarted` it is the overview of those that run.
-class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
+class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter, public HasQuotes {
   public:
     using AssetIDs = Errands::AssetIDs;
 
@@ -37,6 +38,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter {
     void frame() override;
     void Close() override;
     void OnFocus() override;
+    void RefreshQuotes() override;
 
     // -- On the selected errand (ExpeditionSelectorActions.cpp) --
 

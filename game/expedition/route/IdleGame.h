@@ -5,6 +5,7 @@
 #include "game/expedition/route/Route.h"
 #include "game/lobby/LobbyInterfaces.h"
 #include "game/masterdata/MasterTable.h"
+#include "game/ui/screens/HasQuotes.h"
 
 namespace engine {
 class Label;
@@ -19,7 +20,7 @@ class UIButton;
 class UIIdleGameMapPanel;
 
 // The hub's view of the route, on which the team walks and gathers, and of the main story's next quest.
-class IdleGame : public LobbyIdleGame {
+class IdleGame : public LobbyIdleGame, public HasQuotes {
   public:
     static IdleGame* OfLobby();
     static void SelectInLobby(int expeditionID);  // SelectCallback of that one
@@ -44,6 +45,7 @@ class IdleGame : public LobbyIdleGame {
     void SelectArea();
     void SelectAreaByQuestArea(int questArea);
     void GoQuickIdleGame();
+    void RefreshQuotes() override;  // the route may be another one
 
   private:
     const Expedition* FindRoute();

@@ -51,10 +51,7 @@ void IdleGame::SwitchTo(int expeditionID) {
     const auto switched = [this](const APIData::StartExpeditionResult& reply) {
         if (reply.expedition) ClientData::instance().UpdateExpeditionList(*reply.expedition, -1);
         if (reply.finalRewards) SettledRewards{reply.finalRewards}.ShowRewardResult();
-        isInitialize = false;
-        AutoCheckProgress();
-        Setup();
-        RefreshOpenMap();
+        RefreshQuotes();
     };
     const std::string failed = "2_lobby_expedition_startFailed";
     ServerAPI::StartExpedition(
@@ -63,6 +60,13 @@ void IdleGame::SwitchTo(int expeditionID) {
             .WithoutOverlay()
             .Finally([this] { isReceivingGift = false; })
             .MergeAndRead<APIData::StartExpeditionResult>(switched));
+}
+
+void IdleGame::RefreshQuotes() {
+    isInitialize = false;
+    AutoCheckProgress();
+    Setup();
+    RefreshOpenMap();
 }
 
 // -- Other screens --

@@ -61,6 +61,12 @@ void QuickIdleGamePanel::enabled() {
     ShowCashierButton();
 }
 
+void QuickIdleGamePanel::RefreshQuotes() {
+    if (!pointInfo || !Initialize(DefPointType::sp_quickidlegame, finishCB, groupID, expedID)) return;
+    ShowOffer();
+    ShowLimit(Route::DailyLimit::Of(*pointInfo, groupID));
+}
+
 void QuickIdleGamePanel::ShowOffer() {
     using namespace OptionalWidgets;
     const auto expeditionInfo = ExpeditionData::GetDataInfo(expedID);

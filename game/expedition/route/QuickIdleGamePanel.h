@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/expedition/route/Route.h"
 #include "game/masterdata/things/DefPointData.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 namespace APIData {
@@ -15,13 +16,14 @@ class CashierButton_list;
 class UIButton;
 
 // Sells, for gems, what the route would bring in some hours.
-class QuickIdleGamePanel : public UIViewFlow {
+class QuickIdleGamePanel : public UIViewFlow, public HasQuotes {
   public:
     // `finishCB` runs after a purchase.
     static void Open(engine::Handler<> finishCB, int groupID, int expedID);
     bool Initialize(DefPointType type, engine::Handler<> finishCB, int groupID, int expedID);
     void StartQuickIdleGame();
     void Close() override;
+    void RefreshQuotes() override;
 
     void enabled() override;
 

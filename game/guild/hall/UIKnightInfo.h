@@ -11,6 +11,7 @@
 #include "game/net/apidata/RankingKnight.h"
 #include "game/social/ListFill.h"
 #include "game/social/players/PlayerList.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 namespace engine {
@@ -32,7 +33,7 @@ ENUM_NAMES(KnightInfoPageType, info, members, applies, manage, donate)
 
 // The screen of the player's guild, in four pages. It shows each position the buttons that KnightJobData
 // allows it, and hands back to the entrance once a reply says that the player is no member.
-class UIKnightInfo : public UIViewFlow {
+class UIKnightInfo : public UIViewFlow, public HasQuotes {
   public:
     static std::string GetUITabType(KnightInfoPageType type) {
         return "tab_knight_" + engine::enumName(type);
@@ -40,6 +41,7 @@ class UIKnightInfo : public UIViewFlow {
 
     void enabled() override;
     void OnFocus() override;
+    void RefreshQuotes() override { Info_UpdateKnightLvExp(); }
     void Close() override;
 
     // -- Information (UIKnightInfoInformation.cpp) --

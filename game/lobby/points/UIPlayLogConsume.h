@@ -6,17 +6,19 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "game/masterdata/things/DefPointData.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class UIButton;
 
 // The dialog that buys one more use of a counted action, or takes a free one.
-class UIPlayLogConsume : public engine::Component {
+class UIPlayLogConsume : public engine::Component, public HasQuotes {
   public:
     static void Open(DefPointType type, engine::Handler<> cb, std::vector<int> paramList);
 
     void Setup(DefPointType type, engine::Handler<> cb, std::vector<int> params);
     void RecoverPoint();
     void Close();
+    void RefreshQuotes() override { enabled(); }
 
     void enabled() override;
 

@@ -31,6 +31,8 @@ bool UIRecoverPoint::Initialize(DefPointType type, engine::Handler<> cb, int aID
     pointInfo = DefPointData::GetDataInfo(type);
     if (!pointInfo) return false;
     recoverCB = std::move(cb);
+    areaID = aID;
+    questID = qID;
 
     BattleMapData::Quest quest;
     std::vector<int> counted;
@@ -79,6 +81,11 @@ void UIRecoverPoint::ShowPrice() {
     OptionalWidgets::Show(dailyTimesLabel, limit != -1);
     SetText(dailyTimesLabel, RecoveryText("consumeLimit", limit - recoverTimes, limit));
     if (yesBtn) yesBtn->SetStateCustom(consumeValue && (limit == -1 || recoverTimes < limit));
+}
+
+void UIRecoverPoint::RefreshQuotes() {
+    if (pointInfo && Initialize(static_cast<DefPointType>(pointInfo->id), recoverCB, areaID, questID))
+        enabled();
 }
 
 void UIRecoverPoint::RecoverPoint() {

@@ -7,11 +7,12 @@
 #include "engine/scene/Component.h"
 #include "engine/widgets/Label.h"
 #include "game/masterdata/things/DefPointData.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class UIButton;
 
 // The dialog that buys points for gems: action points, passes, or further tries of a quest or an area.
-class UIRecoverPoint : public engine::Component {
+class UIRecoverPoint : public engine::Component, public HasQuotes {
   public:
     // `recoverCB` runs after a purchase. Nothing opens for a point or a quest without a row.
     static void Open(DefPointType type, engine::Handler<> recoverCB, int aID = -1, int qID = -1);
@@ -19,6 +20,7 @@ class UIRecoverPoint : public engine::Component {
     bool Initialize(DefPointType type, engine::Handler<> cb, int aID, int qID);
     void RecoverPoint();
     void Close();
+    void RefreshQuotes() override;
 
     void enabled() override;
 
@@ -32,6 +34,7 @@ class UIRecoverPoint : public engine::Component {
     engine::Ref<UIButton> yesBtn;
 
     Row<DefPointInformation> pointInfo;
+    int areaID = -1, questID = -1;
     std::optional<std::vector<int>> paramList;  // the area and quest, as the server wants them
     int point = 0;
     int consume_times = 0;  // the points that a purchase gives

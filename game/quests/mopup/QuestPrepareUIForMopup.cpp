@@ -131,10 +131,10 @@ void QuestPrepareUIForMopup::MopUpBattle() {
         return UIPopUpNoReply::Quick(Caption::Get("2_lobby_mopup_warning_noSelected"));
     if (MopUpLists::CalculateTotalCost(selectContents, countMopUp) > Preparing::ActionPoints())
         return Preparing::AskForActionPoints({this, &QuestPrepareUIForMopup::UpdateAP});
+    mopUpCB(MopUpLists::Order(selectContents, countMopUp), {this, &QuestPrepareUIForMopup::RefreshQuotes});
+}
 
-    const auto done = [this] {
-        UpdateAP();
-        ReSetupByType();
-    };
-    mopUpCB(MopUpLists::Order(selectContents, countMopUp), {this, done});
+void QuestPrepareUIForMopup::RefreshQuotes() {
+    UpdateAP();
+    ReSetupByType();
 }

@@ -9,12 +9,13 @@
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/cards/UISortNFilterHint.h"
 #include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 class QuestSelectorMopup;
 
 // Settles several mastered quests at once: the player ticks them and chooses one count for all.
-class QuestPrepareUIForMopup : public UIViewFlow {
+class QuestPrepareUIForMopup : public UIViewFlow, public HasQuotes {
   public:
     using Action = engine::Handler<>;
     using List = MopUpLists::List;
@@ -36,6 +37,7 @@ class QuestPrepareUIForMopup : public UIViewFlow {
     void AddMopUpQuality(int fakeID, int quality);
     void MopUpBattle();
     virtual void UpdateAP();
+    void RefreshQuotes() override;
 
     void enabled() override;
     void disabled() override;

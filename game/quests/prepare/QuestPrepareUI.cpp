@@ -210,6 +210,10 @@ void QuestPrepareUI::UpdateAP() {
     UpdateRestTime();
 }
 
+void QuestPrepareUI::RefreshQuotes() {
+    if (mapInfo) QuestPlays::CanPlay(*mapInfo) ? UpdateAP() : Close();
+}
+
 void QuestPrepareUI::UpdateRestTime() {
     DailyLimit::ShowPlaysLeft(QuestPlays::Left(*mapInfo), restTimes);
 }

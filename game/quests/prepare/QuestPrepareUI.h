@@ -10,6 +10,7 @@
 #include "game/masterdata/records/PlayerData.h"
 #include "game/ui/cards/ConditionUIStar.h"
 #include "game/ui/cards/ConditionUIWin.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 class BattlePreviewAtLobby;
@@ -18,7 +19,7 @@ class UITeamForNormal;
 
 // The last screen before a battle: the quest's conditions, enemies, rewards and cost. It acts only through
 // what its opener gives it. An opener sets `closeCB`, calls Setup and, if that answers true, OpenFormation.
-class QuestPrepareUI : public UIViewFlow {
+class QuestPrepareUI : public UIViewFlow, public HasQuotes {
   public:
     using Action = engine::Handler<>;
 
@@ -38,6 +39,7 @@ class QuestPrepareUI : public UIViewFlow {
     virtual void UpdateGoBattleState();  // after a change of the team
     virtual void GoBattle();
     void UpdateRestTime();
+    void RefreshQuotes() override;
 
     void enabled() override;
     void disabled() override;

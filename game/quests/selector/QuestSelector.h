@@ -12,6 +12,7 @@
 #include "game/ui/cards/UITab.h"
 #include "game/ui/effects/time/UITimePeriod.h"
 #include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 
 class CashierButton_list;
@@ -24,7 +25,7 @@ class QuestSelectorQuest;
 // The screen on which the player picks an area, and then one of its quests. Its static entries are the one
 // road into a quest, for all other screens too. Its routines run on CoRoutineHub, so they go on while it is
 // hidden.
-class QuestSelector : public UIViewFlow {
+class QuestSelector : public UIViewFlow, public HasQuotes {
   public:
     using Action = engine::Handler<>;
 
@@ -54,6 +55,7 @@ class QuestSelector : public UIViewFlow {
     void disabled() override;
     void Close() override;
     virtual void Close_ForUI();  // and back to the hub
+    void RefreshQuotes() override;
 
     virtual void GetProgressCB(APIData::AreaListAndProgress& reply);
     virtual engine::Routine<> ProcessSelectorUI();

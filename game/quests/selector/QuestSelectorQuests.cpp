@@ -230,12 +230,14 @@ void QuestSelector::SelectQuest(int areaID, int questID) {
     specifyQuest = lastSelectQusetID = questID;
     if (MapIconNode* node = mapPrefab ? mapPrefab->GetNode(questID) : nullptr) node->CenterOnThis();
 
-    const auto endMopUp = [this] {
-        RefreshAreaUI(BattleAreaData::GetDataInfo(specifyArea).get());
-        Run(SetupQuestList());
-    };
-    ForceIntoQuest(areaID, questID, {this, &QuestSelector::SortNFilterCB_quest}, {this, endMopUp},
-                   {this, &QuestSelector::PrepareAskOk}, {}, _selectQuestType);
+    ForceIntoQuest(areaID, questID, {this, &QuestSelector::SortNFilterCB_quest},
+                   {this, &QuestSelector::RefreshQuotes}, {this, &QuestSelector::PrepareAskOk}, {},
+                   _selectQuestType);
+}
+
+void QuestSelector::RefreshQuotes() {
+    ShowPlaysOfAreas();
+    if (questScrollView && questScrollView->object()->isActiveInScene()) Run(SetupQuestList());
 }
 
 void QuestSelector::PrepareAskOk() {

@@ -1,16 +1,18 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class GoodsInfo;
 class Stuff;
 class UIGoods;
 
 // Sells one shop's goods on a screen outside the shop.
-class UIGoodsButton : public engine::Component {
+class UIGoodsButton : public engine::Component, public HasQuotes {
   public:
     void InitializeButton();
     void ClickGoodsCB(int id);
+    void RefreshQuotes() override { InitializeButton(); }
 
     void enabled() override { InitializeButton(); }
 

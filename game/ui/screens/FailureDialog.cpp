@@ -37,12 +37,5 @@ std::string FailureDialog::Text(int errorCode, const std::string& errorRes) cons
 void FailureDialog::Show(int errorCode, const std::string& errorRes) const {
     if (shown == Shown::Never) return;
     if (shown == Shown::AsToast) return UIPopUpNoReply::Quick(Text(errorCode, errorRes));
-    engine::Handler<> answered = Applies(okActs, errorCode) ? ok : nullptr;
-    // Nobody knows what the server has done: without a look the player would do it once more.
-    if (IsLost(errorCode))
-        answered = [answered] {
-            answered();
-            ServerAPI::CatchUp();
-        };
-    UIPopUp_::Open(Caption::Get(title), Text(errorCode, errorRes), answered);
+    UIPopUp_::Open(Caption::Get(title), Text(errorCode, errorRes), Applies(okActs, errorCode) ? ok : nullptr);
 }

@@ -53,6 +53,31 @@ INSTANTIATE_TEST_SUITE_P(
                     Errand{"UseCoupon", {"Settings", "Menu/Coupon", "Field", "=LANTERN", "Foot/Yes"}}),
     [](const auto& row) { return row.param.command; });
 
+TEST_F(BadAnswers, OnALineThatStaysDeadThePlayerTriesOnOrLeavesForTheTitle) {
+    for (const char* language : {"en", "tw"}) {
+        startInHub({.passedQuest = 13}, upright, language);
+        const Fault dead{.at = "*", .kind = Kind::Close, .times = 999, .afterWork = true};
+        server.play(dead);
+        touch({"ActionPoints", "Foot/OK"});
+        game->awaitButton("MsgBox/Window/Foot/Yes");
+        game->wait(0.5);
+        game->snapshot("lost-answer");
+        EXPECT_TRUE(game->shows(caption("2_lobby_catchUp_ask")));
+        const auto gems = [] { return ClientData::instance().GetGemAmount(ItemData::Currency::GEM); };
+        const int gemsBefore = gems();
+        server.clear();
+        game->answer("Yes");
+        EXPECT_THAT(game->answer(), testing::EndsWith(caption("error_connect")));
+        EXPECT_LT(gems(), gemsBefore);
+
+        server.play(dead);
+        touch({"Foot/OK"});
+        game->answer("No");
+        game->awaitScene("0_Title");
+        server.clear();
+    }
+}
+
 TEST_F(BadAnswers, ToAStorysReportAreAskedAgainUntilItCounts) {
     constexpr int mainStory = 90000, pureStory = 4;
     startInHub();

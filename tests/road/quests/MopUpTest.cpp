@@ -45,8 +45,8 @@ TEST_F(MopUp, TheLastPlayClosesThePreparationAndMoreCanBeBought) {
 TEST_F(MopUp, AFailureIsToldAndNothingIsPaidTwice) {
     startInHub(veteranWith({{"90100", {1}}}));
     prepare(90100, 1);
-    tap("MopUp/Runs/Plus");
     for (const Kind kind : {Kind::Refusal, Kind::Close, Kind::Reply}) {
+        if (game->text("MopUp/Runs/Count") == "0") tap("MopUp/Runs/Plus");
         server.play({.at = "MopUpBattle",
                      .kind = kind,
                      .text = "{",
@@ -58,6 +58,7 @@ TEST_F(MopUp, AFailureIsToldAndNothingIsPaidTwice) {
         EXPECT_TRUE(game->answer().starts_with(caption("2_lobby_questInfo_MopUpBattle")));
         server.clear();
     }
+    EXPECT_TRUE(game->shows("Plays left: 2"));
     const auto logs = serversPlayer().playLogs;
     EXPECT_EQ(std::ranges::find(logs, "area_90100", &PlayLog::key)->counter, 1);
 }
