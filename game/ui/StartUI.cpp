@@ -16,8 +16,10 @@ namespace {
 
 void OfferTitle(const std::function<void()>& leave) {
     if (UIPopUp_::ins && UIPopUp_::ins->isActive()) return;
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_catchUp_ask"), UIPopUp_::Action(),
-                   leave, Caption::Get("2_lobby_catchUp_retry"), Caption::Get("2_lobby_catchUp_title"));
+    // A tap beside the dialog counts as the second answer, and goes on trying.
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_catchUp_ask"), leave,
+                   UIPopUp_::Action(), Caption::Get("2_lobby_catchUp_title"),
+                   Caption::Get("2_lobby_catchUp_retry"));
 }
 
 void RefreshQuotes() {

@@ -61,18 +61,18 @@ TEST_F(BadAnswers, OnALineThatStaysDeadThePlayerTriesOnOrLeavesForTheTitle) {
         touch({"ActionPoints", "Foot/OK"});
         game->awaitButton("MsgBox/Window/Foot/Yes");
         game->wait(0.5);
-        game->snapshot("lost-answer");
+        game->snapshot(std::string("lost-answer-") + language);
         EXPECT_TRUE(game->shows(caption("2_lobby_catchUp_ask")));
         const auto gems = [] { return ClientData::instance().GetGemAmount(ItemData::Currency::GEM); };
         const int gemsBefore = gems();
         server.clear();
-        game->answer("Yes");
+        game->answer("No");
         EXPECT_THAT(game->answer(), testing::EndsWith(caption("error_connect")));
         EXPECT_LT(gems(), gemsBefore);
 
         server.play(dead);
         touch({"Foot/OK"});
-        game->answer("No");
+        game->answer("Yes");
         game->awaitScene("0_Title");
         server.clear();
     }
