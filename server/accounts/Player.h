@@ -63,22 +63,12 @@ struct EnteredBattle {
     FIELDS(EnteredBattle, void, areaID, questID, type, teamID, loots, report, randomSeed, rivalUID)
 };
 
-// The reply to a command that has changed something, kept for a client that sends the command again.
-struct KeptAnswer {
-    std::string command, token;
-    engine::DateTime time;
-    JsonObject reply;
-
-    FIELDS(KeptAnswer, void, command, token, time, reply)
-};
-
 // The file of an account. What is too much for here, a feature keeps in a document of its own: see
 // Call::own.
 struct Player : Collections {
     int lastSerial = 0;           // of the ids made for this player's things
     std::vector<Notify> notices;  // the first is repeated until the client confirms it
     std::optional<EnteredBattle> battle;
-    std::vector<KeptAnswer> answers;
 
     const std::string& uid() const { return userdata.UID; }
     bool hasAvatar() const { return userdata.hairID > 0; }
@@ -87,7 +77,7 @@ struct Player : Collections {
 
     static std::string documentOf(const std::string& uid) { return "players/" + uid; }
 
-    FIELDS(Player, Collections, lastSerial, notices, battle, answers)
+    FIELDS(Player, Collections, lastSerial, notices, battle)
 };
 
 }  // namespace server

@@ -4,6 +4,7 @@
 #include "server/accounts/Accounts.h"
 #include "server/accounts/NewPlayer.h"
 #include "server/accounts/Profile.h"
+#include "server/game/Answers.h"
 #include "server/game/Commands.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/History.h"
@@ -46,6 +47,7 @@ void sendLogin(Call& call, const std::string& deviceID) {
 void login(Call& call) {
     const auto identity = call.get<LocalDataCacheObject>("userCache");
     call.senderUID = openAccount(call, identity).uid();
+    forgetAnswers(call, call.senderUID);
     sendLogin(call, identity.deviceID);
 }
 

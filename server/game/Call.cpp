@@ -35,12 +35,16 @@ std::vector<std::string> Call::changedCollections() {
     return keys;
 }
 
+std::vector<std::string> Call::collectionsToSend() {
+    std::vector<std::string> keys = changedCollections();
+    keys.insert(keys.end(), ownKeys.begin(), ownKeys.end());
+    return keys;
+}
+
 // What the command has put into the reply itself stays.
-void Call::addCollectionsToReply() {
-    const std::vector<std::string> changed = changedCollections();
-    ownKeys.insert(ownKeys.end(), changed.begin(), changed.end());
+void Call::addToReply(const std::vector<std::string>& collections) {
     const JsonObject present = collectionsOf(player());
-    for (const std::string& key : ownKeys)
+    for (const std::string& key : collections)
         if (!reply.contains(key)) reply[key] = present.at(key);
     if (!player().notices.empty()) send("Notify", player().notices.front());
 }

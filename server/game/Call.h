@@ -68,6 +68,7 @@ class Call {
     void sendGrants(const std::vector<Stuff>& rewards, const std::vector<Stuff>& bonuses = {});
 
     std::vector<std::string> changedCollections();  // their keys
+    std::vector<std::string> collectionsToSend();   // these, and those of sendOwn
 
     // Of the seeded source, without `high`.
     static int random(int low, int high) { return engine::generalRandom().range(low, high); }
@@ -80,7 +81,7 @@ class Call {
     JsonObject reply;
     std::optional<std::string> plainReply;  // instead of JSON
 
-    void addCollectionsToReply();
+    void addToReply(const std::vector<std::string>& collections);
 
   private:
     JsonObject params;

@@ -3,6 +3,7 @@
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/StartMasterData.h"
 #include "game/masterdata/archive/TableArchive.h"
+#include "server/game/Answers.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
 #include "server/rules/Benefits.h"
@@ -17,35 +18,8 @@ namespace server {
 
 namespace {
 
-constexpr double minutesAnswersAreKept = 10;
-constexpr size_t mostKeptAnswers = 12;
-
-bool isOld(const KeptAnswer& answer) {
-    return (now() - answer.time).totalMinutes() > minutesAnswersAreKept;
-}
-
-const KeptAnswer* findAnswer(const Player& player, std::string_view command, const std::string& token) {
-    for (const KeptAnswer& answer : player.answers)
-        if (answer.command == command && answer.token == token && !isOld(answer)) return &answer;
-    return nullptr;
-}
-
-void keepAnswer(Player& player, KeptAnswer answer) {
-    std::erase_if(player.answers, isOld);
-    if (player.answers.size() == mostKeptAnswers) player.answers.erase(player.answers.begin());
-    player.answers.push_back(std::move(answer));
-}
-
-// The answer is kept in the player's file, so that it is there exactly when the work is.
-void workOnce(Call& call, const Command& command) {
+Answer workNow(Call& call, const Command& command) {
     Player& player = call.player();
-    require(player.hasAvatar(), "server_unknownPlayer");
-    const std::string token = call.get<engine::JsonValue>("token").text();
-    if (const KeptAnswer* answer = findAnswer(player, command.name, token)) {
-        call.reply = answer->reply;
-        return;
-    }
-    const RulesView view(player);
     keepUp(call);
     const std::vector<Item> itemsBefore = player.item;
     command.work(call);
@@ -55,10 +29,20 @@ void workOnce(Call& call, const Command& command) {
     countGiftHint(call);
     updateBenefits(call);
     recordGemChanges(call, command.name, itemsBefore);
-    call.addCollectionsToReply();
+    return {call.reply, call.collectionsToSend()};
+}
+
+void workOnce(Call& call, const Command& command) {
+    const Player& player = call.player();
+    require(player.hasAvatar(), "server_unknownPlayer");
+    const RulesView view(player);
+    const std::string document = documentOfAnswer(call, command.name);
+    const bool isWorked = call.store.exists(document);
+    const Answer answer = isWorked ? call.store.open<Answer>(document) : workNow(call, command);
+    if (!isWorked && !document.empty() && call.store.hasChanges()) call.store.open<Answer>(document) = answer;
+    call.reply = answer.own;
+    call.addToReply(answer.collections);
     tellTaskDeadlines(call);
-    if (!token.empty() && call.store.hasChanges())
-        keepAnswer(player, {std::string(command.name), token, call.now, call.reply});
 }
 
 }  // namespace

@@ -42,6 +42,7 @@ void Store::commit() {
     const Texts texts = changes();
     if (texts.size() > 1) engine::writeFile(fileOf(journal), engine::writeJson(texts));
     write(texts);
+    for (const std::string& name : dropped) std::filesystem::remove_all(folder / name);
 }
 
 void Store::write(const Texts& texts) const {

@@ -33,6 +33,8 @@ class Store {
     }
 
     const std::string& textAtOpening(const std::string& name) const { return documents.at(name).before; }
+    void dropFolder(const std::string& name) { dropped.push_back(name); }  // with all that is in it
+
     bool hasChanges() const { return !changes().empty(); }
     void commit();
 
@@ -52,6 +54,7 @@ class Store {
 
     std::filesystem::path folder;
     std::map<std::string, Document> documents;
+    std::vector<std::string> dropped;
 };
 
 }  // namespace server

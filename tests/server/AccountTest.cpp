@@ -89,6 +89,26 @@ TEST_F(AccountTest, ALoginOrATransferOustsOlderSessions) {
     EXPECT_EQ(post("GetUserData", "{}", newer).error, "800");
 }
 
+// Ada's chests cost 200 of her 1500 gems.
+TEST_F(AccountTest, ACommandIsWorkedOnceHoweverLateItIsSentAgain) {
+    const auto buy = [&](int token) {
+        return send("BuyGoods", fmt::format("{{'shopID':1,'id':22,'quantity':1,'token':{}}}", token));
+    };
+    const Reply first = buy(1);
+    for (int token = 2; token <= 20; ++token)
+        send("SetFlag", fmt::format("{{'flag':'seen{0}','token':{0}}}", token));
+    buy(21);
+    passHours(9);
+    const Reply again = buy(1);
+    EXPECT_EQ(amount(gems), 1100);
+    EXPECT_EQ(again.members.at("rewardList"), first.members.at("rewardList"));
+    EXPECT_EQ(again.members.at("item"), toJson(saved().item));  // not what she had then
+
+    sendAs("", "Login", "{'userCache':{'deviceID':'Ada'}}");  // whose client counts anew
+    buy(1);
+    EXPECT_EQ(amount(gems), 900);
+}
+
 TEST_F(AccountTest, ACommitThatWasCutOffIsFinished) {
     engine::writeFile(folder.path / "journal.json", R"({"a":"1","b":"2"})");
     engine::writeFile(folder.path / "a.json", "1");
