@@ -2,8 +2,10 @@
 
 #include <unordered_map>
 
+#include "engine/assets/BundleCache.h"
 #include "engine/base/Archive.h"
 #include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Runtime.h"
 
 namespace fs = std::filesystem;
@@ -25,16 +27,28 @@ class FolderFiles : public Bundle::Files {
 
 class ZipFiles : public Bundle::Files {
   public:
-    explicit ZipFiles(ZipArchive opened) : archive(std::move(opened)) {
+    explicit ZipFiles(ZipArchive opened, fs::path path = {})
+        : archive(std::move(opened)),
+          path(std::move(path)) {
         for (size_t i = 0; i < archive.entries().size(); ++i) places.emplace(archive.entries()[i].name, i);
     }
     std::optional<std::string> read(const std::string& file) const override {
         auto place = places.find(file);
-        return place == places.end() ? std::nullopt : archive.read(place->second);
+        if (place == places.end()) return std::nullopt;
+        auto content = archive.read(place->second);
+        if (!content) giveUp(file);
+        return content;
     }
 
   private:
+    // The next start fetches the bundle again.
+    void giveUp(const std::string& file) const {
+        logError(file + " is damaged in the bundle " + path.string());
+        bundleCache().removeFile(path);
+    }
+
     ZipArchive archive;
+    fs::path path;  // none: it lives in memory
     std::unordered_map<std::string, size_t> places;
 };
 
@@ -55,13 +69,17 @@ Bundle::Bundle(std::string name, std::unique_ptr<Files> files)
 Bundle::~Bundle() = default;
 
 std::shared_ptr<Bundle> Bundle::open(std::string name, const fs::path& path) {
-    std::unique_ptr<Files> files;
-    if (fs::is_directory(path))
-        files = std::make_unique<FolderFiles>(path);
-    else if (auto archive = ZipArchive::open(path))
-        files = std::make_unique<ZipFiles>(std::move(*archive));
-    else
-        return nullptr;
+    if (fs::is_directory(path)) return of(std::move(name), std::make_unique<FolderFiles>(path));
+    auto archive = ZipArchive::open(path);
+    return archive ? of(std::move(name), std::make_unique<ZipFiles>(std::move(*archive), path)) : nullptr;
+}
+
+std::shared_ptr<Bundle> Bundle::ofBytes(std::string name, std::string_view zip) {
+    auto archive = ZipArchive::ofBytes(zip);
+    return archive ? of(std::move(name), std::make_unique<ZipFiles>(std::move(*archive))) : nullptr;
+}
+
+std::shared_ptr<Bundle> Bundle::of(std::string name, std::unique_ptr<Files> files) {
     std::shared_ptr<Bundle> bundle(new Bundle(std::move(name), std::move(files)));
     openBundles().byName[bundle->name] = bundle;
     return bundle;

@@ -15,6 +15,7 @@ class Bundle : public AssetSource {
   public:
     // None if the path holds no bundle.
     static std::shared_ptr<Bundle> open(std::string name, const std::filesystem::path& path);
+    static std::shared_ptr<Bundle> ofBytes(std::string name, std::string_view zip);
     static std::shared_ptr<Bundle> find(std::string_view name);  // an open one
 
     ~Bundle() override;
@@ -37,6 +38,7 @@ class Bundle : public AssetSource {
 
   private:
     Bundle(std::string name, std::unique_ptr<Files> files);
+    static std::shared_ptr<Bundle> of(std::string name, std::unique_ptr<Files> files);
 
     std::unique_ptr<Files> files;
 };

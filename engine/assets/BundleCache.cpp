@@ -36,6 +36,11 @@ void BundleCache::remove(std::string_view name, std::string_view hash) const {
     if (auto file = place(name, hash)) fs::remove(*file, ignored);
 }
 
+void BundleCache::removeFile(const fs::path& file) const {
+    std::error_code ignored;
+    if (file.string().starts_with((folder / "").string())) fs::remove(file, ignored);
+}
+
 bool BundleCache::clear() const {
     std::error_code error;
     fs::remove_all(folder, error);

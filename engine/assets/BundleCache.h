@@ -18,6 +18,7 @@ class BundleCache {
 
     void removeOthers(std::string_view name, std::string_view hash) const;  // other versions of the bundle
     void remove(std::string_view name, std::string_view hash) const;
+    void removeFile(const std::filesystem::path& file) const;  // nothing, if it is none of the cache's
     bool clear() const;
 
   private:

@@ -1,5 +1,7 @@
 #include "engine/assets/BundleRequest.h"
 
+#include <utility>
+
 #include "engine/assets/BundleCache.h"
 #include "engine/base/Http.h"
 
@@ -17,16 +19,20 @@ BundleRequest::BundleRequest(const std::string& address, std::string bundleName,
     else if (!address.starts_with("http://") && !address.starts_with("https://"))
         open(address.substr(0, address.find('?')));
     else
-        download = httpDownload(address, *place);
+        download = hash.empty() ? httpGet(address) : httpDownload(address, *place);
 }
 
 bool BundleRequest::isDone() {
     if (!download) return true;
     if (!download->isDone()) return false;
-    message = download->error();
-    download = nullptr;
+    const auto answer = std::exchange(download, nullptr);
+    message = answer->error();
+    unstored = answer->outcome() == HttpOutcome::DataError;
     if (!message.empty()) return true;
-
+    if (hash.empty()) {
+        take(Bundle::ofBytes(name, answer->bytes()));
+        return true;
+    }
     const BundleCache cache = bundleCache();
     open(*cache.place(name, hash));
     if (opened) cache.removeOthers(name, hash);
@@ -38,11 +44,14 @@ float BundleRequest::progress() {
 }
 
 void BundleRequest::open(const std::filesystem::path& file) {
-    opened = Bundle::open(name, file);
+    take(Bundle::open(name, file));
+    if (damaged) bundleCache().remove(name, hash);  // or each further try would find it there
+}
+
+void BundleRequest::take(std::shared_ptr<Bundle> found) {
+    opened = std::move(found);
     damaged = !opened;
-    if (!damaged) return;
-    message = name + " is no bundle";
-    bundleCache().remove(name, hash);  // or each further try would find it there
+    if (damaged) message = name + " is no bundle";
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/base/Archive.h"
 
+#include <cstdlib>
+#include <cstring>
 #include <zip.h>
 #include <zlib.h>
 
@@ -45,8 +47,21 @@ Bytef* bytesOf(std::string_view text) {
 
 std::optional<ZipArchive> ZipArchive::open(const std::filesystem::path& path, const std::string& password) {
     zip_t* opened = zip_open(path.c_str(), ZIP_RDONLY, nullptr);
+    if (opened && !password.empty()) zip_set_default_password(opened, password.c_str());
+    return take(opened);
+}
+
+std::optional<ZipArchive> ZipArchive::ofBytes(std::string_view bytes) {
+    void* copy = std::malloc(bytes.size() + 1);  // the source frees it
+    std::memcpy(copy, bytes.data(), bytes.size());
+    zip_source_t* source = zip_source_buffer_create(copy, bytes.size(), 1, nullptr);
+    zip_t* opened = zip_open_from_source(source, ZIP_RDONLY, nullptr);
+    if (!opened) zip_source_free(source);
+    return take(opened);
+}
+
+std::optional<ZipArchive> ZipArchive::take(zip* opened) {
     if (!opened) return std::nullopt;
-    if (!password.empty()) zip_set_default_password(opened, password.c_str());
     ZipArchive archive(opened);
     if (!staysWithinLimits(opened)) return std::nullopt;
     return archive;
@@ -78,6 +93,12 @@ std::optional<std::string> ZipArchive::read(size_t position) const {
         if (count == 0) return content;
     }
     return std::nullopt;
+}
+
+bool ZipArchive::holds(size_t position, std::string_view text) const {
+    zip_stat_t facts;
+    return zip_stat_index(archive.get(), position, 0, &facts) == 0 && facts.size == text.size() &&
+           facts.crc == crc32(0, bytesOf(text), text.size());
 }
 
 bool writeZip(const std::filesystem::path& path, const std::vector<ZipFile>& files) {
@@ -130,7 +151,7 @@ std::string gzip(std::string_view bytes) {
     return zipped;
 }
 
-std::optional<std::string> gunzip(std::string_view zipped) {
+std::optional<std::string> gunzip(std::string_view zipped, size_t mostBytes) {
     Inflating inflating;
     if (!inflating.good) return std::nullopt;
     z_stream& stream = inflating.stream;
@@ -145,6 +166,7 @@ std::optional<std::string> gunzip(std::string_view zipped) {
         stream.avail_out = pieceSize;
         state = inflate(&stream, Z_NO_FLUSH);
         bytes.resize(length + pieceSize - stream.avail_out);
+        if (bytes.size() > mostBytes) return std::nullopt;
     }
     if (state != Z_STREAM_END) return std::nullopt;
     return bytes;

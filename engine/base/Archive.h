@@ -23,14 +23,19 @@ class ZipArchive {
     // counts for enciphered entries only.
     static std::optional<ZipArchive> open(const std::filesystem::path& path,
                                           const std::string& password = "");
+    static std::optional<ZipArchive> ofBytes(std::string_view bytes);
 
     const std::vector<Entry>& entries() const { return list; }
 
     // The content of the entry at a position of the list; none if it is damaged or the password is wrong.
     std::optional<std::string> read(size_t position) const;
 
+    // Whether the entry's content is this text, told by its checksum without unpacking it.
+    bool holds(size_t position, std::string_view text) const;
+
   private:
     explicit ZipArchive(zip* opened);
+    static std::optional<ZipArchive> take(zip* opened);
 
     std::unique_ptr<zip, void (*)(zip*)> archive;
     std::vector<Entry> list;
@@ -47,6 +52,7 @@ bool writeZip(const std::filesystem::path& path, const std::vector<ZipFile>& fil
 
 // Equal texts give equal bytes.
 std::string gzip(std::string_view bytes);
-std::optional<std::string> gunzip(std::string_view zipped);
+// None if they are damaged, or give more than any real content has.
+std::optional<std::string> gunzip(std::string_view zipped, size_t mostBytes = 256 << 20);
 
 }  // namespace engine

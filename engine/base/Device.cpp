@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <random>
 
-#include "engine/base/Files.h"
+#include "engine/base/KeptFile.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/base/Text.h"
@@ -37,6 +37,10 @@ std::string makeUniqueId() {
         id += part.data();
     }
     return id;
+}
+
+bool isUniqueId(const std::string& text) {
+    return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == std::string::npos;
 }
 
 // Addresses come from the server and from tables: they may lead to a page or the store, not to a file or
@@ -75,9 +79,9 @@ void Device::setSafeArea(ScreenArea area) {
 
 std::string Device::uniqueId() const {
     const auto file = dataFolder / "device-id";
-    if (const auto kept = readText(file); kept && !kept->empty()) return *kept;
+    if (const auto kept = readKeptFile(file); kept && isUniqueId(*kept)) return *kept;
     const std::string made = makeUniqueId();
-    writeFile(file, made);
+    keepFile(file, made);
     return made;
 }
 

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/motion/MotionText.h"
 
 namespace engine {
 
 namespace {
+
+constexpr float SHORTEST_ROUND = 0.001f;  // or a frame would hold rounds without end
 
 template <class List>
 float lastTime(const List& list) {
@@ -25,6 +28,10 @@ std::shared_ptr<Clip> readClip(const AssetFile& file) {
     if (!readAssetText(file, typeOf<Clip>, clip.get())) return nullptr;
     std::ranges::stable_sort(clip->events, {}, &ClipEvent::time);
     if (clip->length <= 0) clip->length = lastTime(*clip);
+    if (clip->loops && clip->length > 0 && clip->length < SHORTEST_ROUND) {
+        logError(file.name + " is too short to loop");
+        clip->loops = false;
+    }
     return clip;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -39,8 +40,10 @@ class AssetBundleManager : public engine::Component {
     static Operation Initialize(const std::string& manifestAssetBundleName = Utility::GetPlatformName());
     static bool isInitDone() { return static_cast<bool>(ins().m_AssetBundleManifest); }
     static engine::Routine<> FileSizeFetch();  // sets needToUpdateFileCount and needToUpdateFileSize
-    // Loads one bundle after the other and asks again for those that fail, until all are there.
-    static engine::Routine<> PrepareAllAssetBundle();
+    // Loads one bundle after the other and asks again for those that fail, until all are there. When the
+    // device can't store one, it goes on after `tellNoRoom`.
+    using Tell = std::function<engine::Routine<>()>;
+    static engine::Routine<> PrepareAllAssetBundle(Tell tellNoRoom = {});
 
     // For tools and tests, in place of an update: opens all that the packer has written to a folder.
     static void OpenPackedBundles(const std::filesystem::path& platformFolder);
@@ -102,6 +105,7 @@ class AssetBundleManager : public engine::Component {
     bool UsesShippedCopy(const std::string& name) const;
     void StartDownload(const std::string& name, bool isManifest);
     bool Poll(Download& download);  // true once it has ended
+    static engine::Routine<> NoDownloads(Tell tellNoRoom);
     void RetryFailed();
     Operation Await(const std::string& bundle, const std::string& asset, engine::TypeKey type);
 
@@ -112,6 +116,7 @@ class AssetBundleManager : public engine::Component {
     std::vector<Download> m_DownloadingWWWs;
     std::vector<Operation> m_InProgressOperations;
     Operation manifestOperation;
+    bool lacksRoom = false;            // the device could not store a download
     std::optional<FileList> NewInfos;  // none if the server has no list
 };
 

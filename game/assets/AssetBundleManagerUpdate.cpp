@@ -55,10 +55,6 @@ FileList LastInfos() {
     return ReadFileList(text).value_or(FileList());
 }
 
-engine::Wait NoDownloads() {
-    return engine::until([] { return !AssetBundleManager::IsDownloading(); });
-}
-
 }  // namespace
 
 // -- Manifest --
@@ -106,26 +102,36 @@ engine::Routine<> AssetBundleManager::FileSizeFetch() {
                                 self.needToUpdateFileCount));
 }
 
-engine::Routine<> AssetBundleManager::PrepareAllAssetBundle() {
+engine::Routine<> AssetBundleManager::PrepareAllAssetBundle(Tell tellNoRoom) {
     if (!isInitDone()) co_return;
     AssetBundleManager& self = ins();
     const std::vector<std::string> names = BundleNames();
     self.DownloadingMax = static_cast<int>(names.size());
     self.DownloadingCurrent = 0;
     for (const std::string& name : names) {
-        co_await NoDownloads();
+        co_await NoDownloads(tellNoRoom);
         LoadAssetBundle(name);
     }
-    co_await NoDownloads();
+    co_await NoDownloads(tellNoRoom);
 
     for (double pause = FIRST_PAUSE; !self.bundles.m_DownloadingErrors.empty();
          pause = std::min(pause * 2, LONGEST_PAUSE)) {
         co_await engine::seconds(pause);
         self.RetryFailed();
-        co_await NoDownloads();
+        co_await NoDownloads(tellNoRoom);
     }
     if (self.NewInfos)
         LocalFileHandler::instance().Save(engine::writeJson(*self.NewInfos), SavedListName(), false);
+}
+
+engine::Routine<> AssetBundleManager::NoDownloads(Tell tellNoRoom) {
+    const auto ended = [] { return !IsDownloading(); };
+    co_await engine::until(ended);
+    while (tellNoRoom && std::exchange(ins().lacksRoom, false)) {
+        co_await tellNoRoom();
+        ins().RetryFailed();
+        co_await engine::until(ended);
+    }
 }
 
 void AssetBundleManager::RetryFailed() {
@@ -162,6 +168,7 @@ bool AssetBundleManager::Poll(Download& download) {
     engine::BundleRequest& request = *download.request;
     DownloadingCurrentProg = request.progress();
     if (!request.isDone()) return false;
+    lacksRoom |= request.lacksRoom();
 
     if (request.bundle()) {
         engine::logInfo("Downloading " + download.name + " is done");
@@ -172,7 +179,7 @@ bool AssetBundleManager::Poll(Download& download) {
         bundles.m_DownloadingErrors[download.name] = fmt::format(
             "Failed downloading bundle {0} from {1}: {2}", download.name, download.address, request.error());
     }
-    if (DownloadingCurrent < DownloadingMax - 1) ++DownloadingCurrent;
+    if (!request.lacksRoom() && DownloadingCurrent < DownloadingMax - 1) ++DownloadingCurrent;
     return true;
 }
 

@@ -5,17 +5,9 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
+#include "engine/base/KeptFile.h"
 #include "engine/base/Log.h"
 #include "game/foundation/DeEncode.h"
-
-namespace {
-
-void WriteAndLog(const std::filesystem::path& path, std::string_view content) {
-    engine::writeFile(path, content);
-    engine::logInfo("save file " + path.string());
-}
-
-}  // namespace
 
 LocalFileHandler& LocalFileHandler::instance() {
     static LocalFileHandler handler;
@@ -38,7 +30,7 @@ bool LocalFileHandler::FileExsist(std::string_view fileName) const {
 
 std::optional<std::string> LocalFileHandler::Load(std::string_view fileName, bool needDecrypt) const {
     const auto path = PathOf(fileName);
-    auto text = engine::readText(path);
+    auto text = engine::readKeptFile(path);
     if (!text) {
         engine::logInfo("load file " + path.string() + " empty.");
         return "";
@@ -65,10 +57,12 @@ void LocalFileHandler::Save(std::string_view data, std::string_view fileName, bo
 }
 
 void LocalFileHandler::Save(std::string_view bytes, std::string_view fileName) const {
-    WriteAndLog(PathOf(fileName), bytes);
+    const auto path = PathOf(fileName);
+    if (engine::keepFile(path, bytes)) engine::logInfo("save file " + path.string());
 }
 
 void LocalFileHandler::SaveByDirectPath(std::string_view data, const std::filesystem::path& filePath,
                                         std::string_view fileName) const {
-    WriteAndLog(filePath / fileName, data);
+    engine::writeFile(filePath / fileName, data);
+    engine::logInfo("save file " + (filePath / fileName).string());
 }

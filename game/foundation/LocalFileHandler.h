@@ -6,7 +6,7 @@
 #include <string_view>
 
 // The one gateway to the private text files in the data folder, plain or enciphered. Names may lead into
-// sub-folders, never out of the data folder. Errors of the file system are thrown.
+// sub-folders, never out of the data folder. A full disk or a lacking right stops nobody (see KeptFile.h).
 class LocalFileHandler {
   public:
     static LocalFileHandler& instance();
@@ -21,7 +21,7 @@ class LocalFileHandler {
     void Save(std::string_view data, std::string_view fileName, bool needEncrypt) const;
     void Save(std::string_view bytes, std::string_view fileName) const;
 
-    // Writes plain text outside the data folder.
+    // Writes plain text outside the data folder; errors of the file system are thrown.
     void SaveByDirectPath(std::string_view data, const std::filesystem::path& filePath,
                           std::string_view fileName) const;
 };

@@ -24,8 +24,9 @@ namespace {
 
 constexpr int mostRenewals = 11;
 
-constexpr std::string_view secretKeys[] = {"password",  "loginCode",  "jwt", "thirdPartyData_token",
-                                           "userCache", "transferID", "UID"};
+constexpr std::string_view secretKeys[] = {
+    "password",  "loginCode",  "jwt", "thirdPartyData_user_id", "thirdPartyData_token",
+    "userCache", "transferID", "UID"};
 
 std::string Configured(std::string_view key) {
     const std::string* value = SystemConfig::instance().global().get(key);

@@ -58,7 +58,7 @@ void UICampaignRankReward::ShowPointPage() {
 
     const auto* page = list_pointReward->object()->get<ToggleType>();
     for (const ToggleType* tab : toggleBtn)
-        if (page && tab->index == page->index) OptionalWidgets::Show(tab, !type.empty());
+        if (page && tab && tab->index == page->index) OptionalWidgets::Show(tab, !type.empty());
 }
 
 void UICampaignRankReward::ShowSpecialItem() {
@@ -79,6 +79,7 @@ void UICampaignRankReward::ClickToggleCB(engine::Toggle* toggle) {
     const auto* type = toggle->object()->get<ToggleType>();
     if (!type || !toggle->value()) return;
     for (const ToggleType* page : toggleOrder) {
+        if (!page) continue;  // the template names one that is missing
         OptionalWidgets::Show(page, page->index == type->index);
         if (page->index == type->index) isToggleListRank = ToggleType::GetUI<UIRankList>(page) != nullptr;
     }

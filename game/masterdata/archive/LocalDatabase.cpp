@@ -7,6 +7,7 @@
 #include "engine/base/Archive.h"
 #include "engine/base/Files.h"
 #include "engine/base/Http.h"
+#include "engine/base/KeptFile.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/foundation/DeEncode.h"
@@ -45,13 +46,12 @@ struct Processing {
 };
 
 Digest DigestOfArchive() {
-    const auto bytes = engine::readBytes(archivePath());
+    const auto bytes = engine::readKeptFile(archivePath());
     if (!bytes) return std::nullopt;
     return DeEncode::GetMd5Hash(*bytes);
 }
 
-// A failed connection is tried again without limit; an archive that can't be stored counts as one that does
-// not fit.
+// A failed connection is tried again without limit.
 engine::Routine<> Download(std::string address) {
     while (true) {
         const auto request = engine::httpDownload(address, archivePath());
@@ -64,11 +64,13 @@ engine::Routine<> Download(std::string address) {
             co_return;
         }
         engine::logWarning("Download master data failed: " + request->error());
-        if (request->outcome() == engine::HttpOutcome::DataError) co_return;
+        LacksRoom = request->outcome() == engine::HttpOutcome::DataError;
+        if (LacksRoom) co_return;
         co_await engine::seconds(pauseAfterError);
     }
 }
 
+// What lies there unchanged is not written again: most starts need neither time nor room for it.
 bool ExtractZipFile(const std::filesystem::path& archiveFile, const std::string& password,
                     const std::filesystem::path& outFolder) {
     const auto archive = engine::ZipArchive::open(archiveFile, password);
@@ -76,11 +78,25 @@ bool ExtractZipFile(const std::filesystem::path& archiveFile, const std::string&
     for (size_t i = 0; i < archive->entries().size(); ++i) {
         const auto& entry = archive->entries()[i];
         if (entry.isFolder || !engine::isSafeName(entry.name)) continue;
+        const std::filesystem::path file = outFolder / entry.name;
+        if (const auto present = engine::readKeptFile(file); present && archive->holds(i, *present)) continue;
         const auto content = archive->read(i);
         if (!content) return false;
-        engine::writeFile(outFolder / entry.name, *content);
+        engine::writeFile(file, *content);
     }
     return true;
+}
+
+bool Extract() {
+    engine::logInfo("Extracting zip file");
+    try {
+        if (ExtractZipFile(archivePath(), "", dir())) return true;
+        engine::logError("The master data can't be unpacked");
+    } catch (const std::filesystem::filesystem_error& trouble) {
+        engine::logWarning(std::string("The master data can't be unpacked: ") + trouble.what());
+        LacksRoom = true;
+    }
+    return false;
 }
 
 }  // namespace
@@ -88,7 +104,7 @@ bool ExtractZipFile(const std::filesystem::path& archiveFile, const std::string&
 engine::Routine<> _InitialDownload(std::string url) {
     if (processing) co_return;
     const Processing untilTheEnd;
-    HasLocalCache = false;
+    HasLocalCache = LacksRoom = false;
 
     const Digest wanted = co_await GetClientDataMD5();
     if (!wanted) co_return;
@@ -97,12 +113,11 @@ engine::Routine<> _InitialDownload(std::string url) {
         if (retries < 0) co_return;
         engine::logInfo(fmt::format("Download master data ({}): {}", retries, url));
         co_await Download(fmt::format("{}?r={}", url, engine::generalRandom().range(0, 500)));
+        if (LacksRoom) co_return;
         present = DigestOfArchive();
         if (present != wanted) co_await engine::seconds(pauseAfterMismatch);
     }
-    engine::logInfo("Extracting zip file");
-    HasLocalCache = ExtractZipFile(archivePath(), "", dir());
-    if (!HasLocalCache) engine::logError("The master data can't be unpacked");
+    HasLocalCache = Extract();
 }
 
 bool IsInitialFinish() {

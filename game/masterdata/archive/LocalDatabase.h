@@ -24,6 +24,7 @@ void ClearStaticData();  // a new download may start
 
 inline float DownloadingProgress = 0;  // 0 to 1
 inline bool HasLocalCache = false;     // whether the tables of this run are the server's
+inline bool LacksRoom = false;         // … and if not, whether it is because the device can't store them
 
 // The deciphered text of a table file ("Card.json", "Map/…"): "" if there is none, nothing if it can't be
 // deciphered.

@@ -13,6 +13,7 @@
 #include "game/net/apidata/ClientInfo.h"
 #include "game/net/apidata/CollectionName.h"
 #include "game/shell/MySceneManager.h"
+#include "game/shell/NoRoomDialog.h"
 #include "game/shell/ShellHooks.h"
 #include "game/shell/avatar/AvatarMode.h"
 #include "game/shell/download/DownloadPage.h"
@@ -94,7 +95,7 @@ engine::Routine<> DownloadMode::AssetBundleInitialize() {
         co_await Tell(Caption::Get("1_download_abAsk_title"),
                       engine::compose(Caption::Get("1_download_abAsk_msg"), size));
     }
-    co_await AssetBundleManager::PrepareAllAssetBundle();
+    co_await AssetBundleManager::PrepareAllAssetBundle([this] { return TellNoRoom(); });
 }
 
 engine::Routine<> DownloadMode::FetchManifest() {
@@ -110,6 +111,15 @@ engine::Routine<> DownloadMode::FetchManifest() {
 
 engine::Routine<> DownloadMode::Tell(std::string caption, std::string msg) {
     UIPopUp_::Open(caption, msg, UIPopUp_::Action());
+    co_await DialogClosed();
+}
+
+engine::Routine<> DownloadMode::TellNoRoom() {
+    OpenNoRoomDialog(UIPopUp_::Action());
+    co_await DialogClosed();
+}
+
+engine::Routine<> DownloadMode::DialogClosed() {
     do co_await engine::nextFrame();
     while (MsgBox && MsgBox->object()->isActive());
 }

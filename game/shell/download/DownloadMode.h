@@ -33,6 +33,8 @@ class DownloadMode : public engine::Component {
     engine::Routine<> AssetBundleInitialize();
     engine::Routine<> FetchManifest();
     engine::Routine<> Tell(std::string caption, std::string msg);  // ends when the dialog is closed
+    engine::Routine<> TellNoRoom();
+    engine::Routine<> DialogClosed();
     engine::Routine<bool> MakeAvatar();
     engine::Routine<> UpdateUserData(std::vector<std::string> collections);
     void UserDataCB() { isUpdatingUserData = false; }

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Device.h"
-#include "engine/base/Files.h"
 #include "engine/base/Json.h"
+#include "engine/base/KeptFile.h"
 #include "game/shell/platform/Guid.h"
 #include "game/shell/platform/TavrinAnswers.h"
 #include "game/shell/platform/TavrinTasks.h"
@@ -74,11 +74,11 @@ void StandInSDK::answer(Text method, Text taskID, Callback& callback, Work work,
         given = script.mapped();
     } else {
         const auto file = engine::device().dataFolder / "standInPlatformAccount.json";
-        const std::string before = engine::readText(file).value_or("");
+        const std::string before = engine::readKeptFile(file).value_or("");
         Account account;
         if (!engine::readJson(before, account).hasValue()) account = {.id = NewGuid()};
         given.json = work(account);
-        if (writeJson(account) != before) engine::writeFile(file, writeJson(account));
+        if (writeJson(account) != before) engine::keepFile(file, writeJson(account));
     }
     std::unique_lock held(mutex);
     answers.push_back({taskID, given.json, given.error, &callback});

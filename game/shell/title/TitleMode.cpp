@@ -22,6 +22,7 @@
 #include "game/net/apidata/ClientInfo.h"
 #include "game/shell/AccountReply.h"
 #include "game/shell/MySceneManager.h"
+#include "game/shell/NoRoomDialog.h"
 #include "game/shell/ShellHooks.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/platform/ThirdPartyData.h"
@@ -209,10 +210,10 @@ void TitleMode::ForceUpdateApplication() {
 
 engine::Routine<> TitleMode::DownloadMasterData() {
     if (Configured("isLocalStaticData") != "true" && !co_await DownloadArchive()) {
-        UIPopUp_::Open(Caption::Get("uipop_system"),
-                       Caption::Get("0_title_DownloadMasterData_DownloadFailed"),
-                       {this, &TitleMode::RetryDownloadMasterData}, Action());
-        co_return;
+        const Action retry{this, &TitleMode::RetryDownloadMasterData};
+        if (LocalDatabase::LacksRoom) co_return OpenNoRoomDialog(retry);
+        co_return UIPopUp_::Open(Caption::Get("uipop_system"),
+                                 Caption::Get("0_title_DownloadMasterData_DownloadFailed"), retry, Action());
     }
     SetStatus(Caption::Get("0_title_DownloadMasterData_DownloadFinished"));
     co_await engine::seconds(READING_PAUSE);

@@ -174,6 +174,16 @@ TEST_F(BundleRequestTest, aFileThatWasDamagedInTheCacheLeavesItToo) {
     EXPECT_TRUE(fetch("texts", "1").isDamaged());
     EXPECT_TRUE(fetch("texts", "1").bundle());
     EXPECT_EQ(downloads, 1);
+
+    std::string scratched = bytes;
+    scratched[scratched.find("hello")] = 'H';  // short texts lie there as they are
+    writeFile(*bundleCache().place("texts", "1"), scratched);
+    const auto texts = fetch("texts", "1").bundle();
+    EXPECT_EQ(downloads, 1);
+    EXPECT_EQ(texts->get<TextAsset>("Bye")->text, "bye");
+    EXPECT_FALSE(texts->get<TextAsset>("Hello"));
+    EXPECT_EQ(fetch("texts", "1").bundle()->get<TextAsset>("Hello")->text, "hello");
+    EXPECT_EQ(downloads, 2);
 }
 
 TEST_F(BundleRequestTest, anAddressMayBeAFile) {

@@ -25,6 +25,8 @@ TEST(Archive, ReadsWhatItWroteInOrder) {
     EXPECT_EQ(archive->read(2), "{}");
     EXPECT_EQ(archive->read(3), "");
     EXPECT_EQ(archive->read(4), std::nullopt);
+    EXPECT_TRUE(archive->holds(0, large));
+    EXPECT_FALSE(archive->holds(2, "[]"));
 }
 
 TEST(Archive, EqualFilesGiveEqualBytes) {
@@ -65,8 +67,9 @@ TEST(Archive, EncipheredEntriesNeedThePassword) {
 TEST(Archive, Gzip) {
     for (const size_t length : {0, 1, 1'000'000}) {
         const std::string text(length, 'x');
-        EXPECT_EQ(gunzip(gzip(text)), text);
+        EXPECT_EQ(gunzip(gzip(text), length), text);
     }
+    EXPECT_EQ(gunzip(gzip(std::string(1'000'000, 'x')), 999'999), std::nullopt);
     const auto zipped = gzip("text");
     EXPECT_EQ(zipped.substr(0, 8), std::string("\x1F\x8B\x08\0\0\0\0\0", 8)) << "neither name nor time";
     EXPECT_EQ(gunzip(zipped.substr(0, zipped.size() - 1)), std::nullopt);

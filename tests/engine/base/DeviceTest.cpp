@@ -38,6 +38,12 @@ TEST(Device, UniqueIdIsMadeOnce) {
     const std::string id = Device(settings).uniqueId();
     EXPECT_EQ(id.size(), 32u);
     EXPECT_EQ(Device(settings).uniqueId(), id);
+    for (const std::string& damaged : {id.substr(1), id + "\n", "\xFF" + id.substr(1)}) {
+        writeFile(folder.path / "new/device-id", damaged);
+        const std::string made = Device(settings).uniqueId();
+        EXPECT_EQ(made.size(), 32u);
+        EXPECT_EQ(Device(settings).uniqueId(), made);
+    }
     std::filesystem::remove_all(folder.path / "new");
     EXPECT_NE(Device(settings).uniqueId(), id);
 }

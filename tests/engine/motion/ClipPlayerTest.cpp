@@ -91,6 +91,12 @@ TEST_F(ClipPlayerTest, sendsEachEventOnceAndInOrder) {
     runtime.step(0.75);
     EXPECT_THAT(takeNotes(), ElementsAre("a", "b", "a", "b"));
     EXPECT_TRUE(player->isPlaying());
+
+    player->add("flash",
+                clip("flash", R"({"length": 1e-30, "loops": true, "events": [[0, "Say", "once"]]})"));
+    player->play("flash");
+    steps(2);
+    EXPECT_THAT(takeNotes(), ElementsAre("once"));
 }
 
 TEST_F(ClipPlayerTest, fadesFromThePresentPose) {

@@ -99,6 +99,22 @@ TEST_F(AssetsTest, AnUpdateSkipsWhatIsShippedAndRetriesWhatFails) {
     EXPECT_EQ(Bundles::ins().needToUpdateFileCount, 0);
 }
 
+// A file in a folder's place stands for a full disk.
+TEST_F(AssetsTest, WithoutRoomAnUpdateGoesOnWhenThePlayerHasBeenTold) {
+    write("art/a.txt", "a");
+    write("sound/b.txt", "b");
+    pack(site);
+    writeFile(data.path / "bundles", "");
+    ASSERT_TRUE(initialize()) << "the manifest needs no room";
+    int told = 0;
+    run(Bundles::PrepareAllAssetBundle([&]() -> Routine<> {
+        if (++told == 2) std::filesystem::remove(data.path / "bundles");
+        co_return;
+    }));
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(std::pair(requests["art"], requests["sound"]), std::pair(3, 1));
+}
+
 TEST_F(AssetsTest, ASecondVisitGetsTheNewContentEvenAfterAFailedManifest) {
     write("event/a.txt", "old");
     pack(site);
@@ -223,6 +239,19 @@ TEST_F(AssetsTest, TheLatestPictureWinsAndOnlyTheWebIsAsked) {
     EXPECT_EQ(widget->textureSize().x, 3);
     EXPECT_EQ(widget->object()->name, "kept.png");
     EXPECT_EQ(requests["kept.png"], 1);
+}
+
+TEST_F(AssetsTest, ADamagedPictureOfTheCacheIsFetchedAgain) {
+    const std::string whole = writePng(Image({3, 3}));
+    writeFile(site / "news.png", whole);
+    const std::string address = server.address("/news.png");
+    writeFile(DownloadImgManager::FileOf(address), whole.substr(0, whole.size() - 5));
+    auto& pictures = *DownloadImgManager::GetInstance();
+    Picture* widget = createObject("Banner")->add<Picture>();
+    pictures.DownloadImg(address, widget);
+    stepUntil([&] { return !pictures.IsDownloading(widget); });
+    EXPECT_EQ(widget->textureSize().x, 3);
+    EXPECT_EQ(readBytes(DownloadImgManager::FileOf(address)), whole);
 }
 
 TEST_F(AssetsTest, AMissingPictureIsAskedForOnceInTheSubstituteLanguage) {

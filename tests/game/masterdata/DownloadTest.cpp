@@ -71,9 +71,12 @@ TEST_F(MasterDataDownload, HappensOnlyWhenTheServerHasAnotherArchive) {
     EXPECT_EQ(LocalDatabase::GetTable("Card.json"), "[1]");
     EXPECT_EQ(requests, 1);
 
-    std::filesystem::remove(folder.path / "data/localcache/Card.json");
-    Download();
-    EXPECT_EQ(LocalDatabase::GetTable("Card.json"), "[1]") << "the kept archive is unpacked again";
+    for (const bool isThere : {false, true}) {
+        engine::writeFile(folder.path / "data/localcache/Card.json", "damaged");
+        if (!isThere) std::filesystem::remove(folder.path / "data/localcache/Card.json");
+        Download();
+        EXPECT_EQ(LocalDatabase::GetTable("Card.json"), "[1]") << "the kept archive is unpacked again";
+    }
     EXPECT_EQ(requests, 1);
 
     serverDigest = std::nullopt;
@@ -93,6 +96,33 @@ TEST_F(MasterDataDownload, AnArchiveThatNeverFitsIsGivenUp) {
     EXPECT_GE(Download(), 10);
     EXPECT_FALSE(LocalDatabase::HasLocalCache);
     EXPECT_EQ(requests, 2);
+}
+
+// A file in a folder's place stands for a full disk.
+TEST_F(MasterDataDownload, WithoutRoomItEndsAtOnceAndTellsWhy) {
+    engine::writeFile(folder.path / "data/localcache", "");
+    EXPECT_LT(Download(), 1);
+    EXPECT_FALSE(LocalDatabase::HasLocalCache);
+    EXPECT_TRUE(LocalDatabase::LacksRoom);
+
+    std::filesystem::remove(folder.path / "data/localcache");
+    Download();
+    EXPECT_FALSE(LocalDatabase::LacksRoom);
+    const auto card = folder.path / "data/localcache/Card.json";
+    std::filesystem::remove(card);
+    std::filesystem::create_directory(card);
+    Download();
+    EXPECT_TRUE(LocalDatabase::LacksRoom) << "room for the archive, but not for its tables";
+}
+
+TEST_F(MasterDataDownload, AnUnchangedArchiveIsNotUnpackedAgain) {
+    Download();
+    const auto card = folder.path / "data/localcache/Card.json";
+    const auto longAgo = std::filesystem::file_time_type() + std::chrono::hours(1);
+    std::filesystem::last_write_time(card, longAgo);
+    Download();
+    EXPECT_TRUE(LocalDatabase::HasLocalCache);
+    EXPECT_EQ(std::filesystem::last_write_time(card), longAgo);
 }
 
 TEST_F(MasterDataDownload, ADamagedArchiveEndsTheDownload) {

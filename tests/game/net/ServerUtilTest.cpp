@@ -177,7 +177,7 @@ TEST_F(Calls, TheLogHoldsNothingToLogInWith) {
     netHooks.platform.GetPlatformAPIParam = [] {
         return NetHooks::Platform::Block{"tavrinParam", {{"token", "secret"}}};
     };
-    netHooks.platform.GetAccount = [] { return NetHooks::Platform::Account{"id", true, "secret"}; };
+    netHooks.platform.GetAccount = [] { return NetHooks::Platform::Account{"secret", true, "secret"}; };
     ServerAPI::Login("secret", note);
     ServerAPI::UseTransferID("secret", note, "secret", "secret");
     ServerAPI::BindDeviceID("secret", "secret", note);

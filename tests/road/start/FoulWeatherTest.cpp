@@ -1,6 +1,7 @@
 // The scenes from the title to the lobby with all that server and platform can do wrong: what the player is
 // told, and that there is a way on.
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/shell/ForceReLoginMode.h"
 #include "game/shell/MySceneManager.h"
@@ -142,6 +143,27 @@ TEST_F(FoulWeather, TheDownloadGetsOverFailedManifestsAndBundles) {
     EXPECT_EQ(server.count("android/android"), 3);
     game->reachLobby();
     EXPECT_EQ(server.count("android/icons"), 3);
+}
+
+// Files in the place of folders stand for a full disk.
+TEST_F(FoulWeather, WithoutRoomThePlayerIsToldAndTriesAgain) {
+    const auto tables = device.path / "localcache", bundles = device.path / "bundles";
+    for (const auto& folder : {tables, bundles}) engine::writeFile(folder, "");
+    openTitle();
+    game->closeFirstSettings();
+    EXPECT_EQ(game->answer(), caption("error_noRoom"));
+    std::filesystem::remove(tables);
+    EXPECT_EQ(game->answer(), caption("error_noRoom"));
+    game->reachStartButton();
+
+    game->logIn();
+    EXPECT_THAT(game->answer(), HasSubstr("MB"));
+    EXPECT_EQ(game->answer(), caption("error_noRoom"));
+    game->wait(1);
+    game->snapshot("no-room");
+    std::filesystem::remove(bundles);
+    EXPECT_EQ(game->answer(), caption("error_noRoom"));
+    game->reachLobby();
 }
 
 TEST_F(FoulWeather, UserDataThatNeverComesLeadsToTheTitle) {
