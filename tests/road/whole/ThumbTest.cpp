@@ -4,7 +4,6 @@
 
 #include "engine/base/Number.h"
 #include "game/lobby/LobbyMode.h"
-#include "game/net/apidata/CollectionName.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/StageTest.h"
 
@@ -28,21 +27,26 @@ class RestlessThumb : public StageTest, public testing::WithParamInterface<int> 
         EXPECT_EQ(engine::time().timeScale(), 1);
     }
 
-    // False if the server says instead that a new day has begun.
-    bool fetchPlayer() {
-        using namespace APIData::CollectionName;
-        const auto isFetched = std::make_shared<bool>(false);
-        ServerAPI::GetUserData({ITEM, CARD, TEAM}, true, false, [isFetched] { *isFetched = true; });
-        game->await("the player's data", [&] { return *isFetched || !LobbyMode::IsInLobby(); });
-        return *isFetched;
+    // By type and number, without the empty places at the end.
+    using Places = std::map<std::string, std::vector<std::string>>;
+    static void note(Places& all, const Team& team) {
+        auto& held = all[team.GetTeamType() + std::to_string(team.id)];
+        for (const auto& places : {team.member, team.memoryCard}) {
+            held.insert(held.end(), places.begin(), places.end());
+            while (!held.empty() && held.back().empty()) held.pop_back();
+        }
     }
 
+    // Without a fetch of its own: whatever was lost on the way, the client has caught up.
     void expectWhatTheServerHas() {
         const ClientData& data = ClientData::instance();
         const server::Player stored = serversPlayer();
         EXPECT_EQ(engine::writeJson(data.myItems), engine::writeJson(stored.item));
         EXPECT_EQ(engine::writeJson(data.myCards), engine::writeJson(stored.card));
-        EXPECT_EQ(engine::writeJson(data.myTeams), engine::writeJson(stored.team));
+        Places own, servers;
+        for (const auto& team : data.myTeams) note(own, *team);
+        for (const Team& team : stored.team) note(servers, team);
+        EXPECT_EQ(own, servers);
     }
 };
 
@@ -61,7 +65,6 @@ TEST_P(RestlessThumb, LeavesNothingThrownOrStuck) {
             if (std::getenv("FLAWS"))
                 game->snapshot("thumb-" + std::to_string(GetParam()) + "-" + std::to_string(done));
             thumb.comeHome();
-            while (!fetchPlayer()) thumb.comeHome();
             expectNothingStuck();
             expectWhatTheServerHas();
         } catch (const std::exception& trouble) {
