@@ -43,16 +43,20 @@ bool mayBreakBetween(char32_t before, char32_t after) {
     return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
 }
 
+// Or would only change the character before it: joiners, variants and the skin of emoji.
 bool isInvisible(char32_t c) {
-    return (c < 0x20 && c != U'\t') || c == 0x200B || c == 0xFEFF || (c >= 0xFE00 && c < 0xFE10);
+    return (c < 0x20 && c != U'\t') || (c >= 0x200B && c < 0x2010) || (c >= 0x2060 && c < 0x2070) ||
+           c == 0xFEFF || (c >= 0xFE00 && c < 0xFE10) || (c >= 0x1F3FB && c < 0x1F400) ||
+           (c >= 0xE0000 && c < 0xE0200);
 }
 
+// Stands for each character that no font has.
+constexpr char32_t UNKNOWN_SIGN = U'◦';
+
 Font* fontFor(char32_t character, const FontList& fonts) {
-    for (const AssetPtr<Font>& font : fonts)
-        if (font && font->has(character)) return font.get();
-    for (const AssetPtr<Font>& font : fonts)
-        if (font) return font.get();  // draws its sign for a missing character
-    return nullptr;
+    const auto found =
+        std::ranges::find_if(fonts, [&](const auto& font) { return font && font->has(character); });
+    return found == fonts.end() ? nullptr : found->get();
 }
 
 class LineBreaker {
@@ -81,6 +85,7 @@ class LineBreaker {
   private:
     void add(char32_t character, size_t offset) {
         Font* font = fontFor(character, fonts);
+        if (!font) font = fontFor(character = UNKNOWN_SIGN, fonts);
         std::vector<PlacedGlyph>& glyphs = result.glyphs;
         const bool isFirst = glyphs.size() == lineStart;
         const float advance = (font ? font->advance(character) : 0.5f) * style.size + style.letterSpacing;

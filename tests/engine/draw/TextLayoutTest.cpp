@@ -59,8 +59,18 @@ TEST(TextLayoutTest, TheNextFontHelpsOut) {
     EXPECT_EQ(layout.glyphs[1].font, chinese.get());
 }
 
+TEST(TextLayoutTest, OneQuietSignStandsForWhatNoFontHas) {
+    const TextLayout layout = layoutText("a👩🏽‍🚀❤️b", {});
+    std::u32string signs;
+    for (const PlacedGlyph& glyph : layout.glyphs) {
+        signs += glyph.character;
+        EXPECT_TRUE(glyph.font->has(glyph.character));
+    }
+    EXPECT_EQ(signs, U"a◦◦◦b");
+}
+
 TEST(TextLayoutTest, BrokenTextStaysHarmless) {
-    EXPECT_EQ(layoutText("\xE5\x86", {}).glyphs[0].character, 0xFFFDu);
+    EXPECT_EQ(layoutText("\xE5\x86", {}).glyphs[0].character, U'◦');
     EXPECT_EQ(layoutText("a\xFFz", {}).glyphs.size(), 3u);
 }
 
