@@ -8,6 +8,7 @@
 #include "server/accounts/Residents.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
+#include "server/rules/Benefits.h"
 #include "server/rules/Friends.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Levels.h"
@@ -66,6 +67,7 @@ void giveHeadStart(Call& call, const HeadStart& start) {
         setName(player, start.name);
         player.userdataprivate.isChangedProfileFirst = true;
     }
+    for (int level = 1; level <= vipLevelOf(player); ++level) player.userdata.vipLevelGiftsLog.push_back(level);
     player.userdata.introduction = start.introduction;
     player.userdata.titleID = start.titleID;
     player.userdata.profileTagList = start.tags;

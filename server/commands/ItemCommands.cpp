@@ -90,7 +90,6 @@ void useOnCard(Call& call, Card& card, const std::vector<Stuff>& items) {
     require(hasLearned || card.GetAttribute(AttributeKey::Card::kizuna) >
                               before.GetAttribute(AttributeKey::Card::kizuna),
             "server_fullyGrown");
-    if (hasLearned) countForTasks(call, deedOf("cardenhance", card, -1, -1));
     celebrate(call, hasLearned ? "levelUp" : "kizuna");
 }
 

@@ -24,6 +24,7 @@ Answer workNow(Call& call, const Command& command) {
     const std::vector<Item> itemsBefore = player.item;
     command.work(call);
     sumUpAccount(player);
+    sendGiftsOfNewVIPLevels(call);
     countTaskHints(call);
     countSocialHints(call);
     countGiftHint(call);

@@ -4,6 +4,7 @@
 
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/ItemData.h"
 #include "server/game/WorldFiles.h"
@@ -130,6 +131,16 @@ void sendDailyGiftsOfPasses(Call& call, engine::DateTime lastVisit) {
             if (day <= call.now && day < pass->GetEndTime())
                 sendGift(call, player, gift.caption, gift.things);
         }
+    }
+}
+
+void sendGiftsOfNewVIPLevels(Call& call) {
+    Player& player = call.player();
+    std::vector<int>& log = player.userdata.vipLevelGiftsLog;
+    for (int level = 1; level <= vipLevelOf(player); ++level) {
+        if (isAmong(level, log)) continue;
+        log.push_back(level);
+        sendGift(call, player, "server_gift_vipLevel", VIPCurveData::GetReachRewards(level));
     }
 }
 

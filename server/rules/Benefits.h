@@ -27,6 +27,8 @@ std::vector<Stuff> boostedLoots(const Player& player, const std::vector<Stuff>& 
 // For each day that has begun since the last visit, while its pass ran.
 void sendDailyGiftsOfPasses(Call& call, engine::DateTime lastVisit);
 
+void sendGiftsOfNewVIPLevels(Call& call);  // of each once
+
 int vipLevelOf(const Player& player);
 
 }  // namespace server

@@ -26,14 +26,6 @@ int gainUpTo(int& experience, int amount, int level, int curve) {
     return gained;
 }
 
-void countGrowth(Call& call, const std::string& kind, const Card& card, int levelBefore, int level) {
-    if (level == levelBefore) return;
-    Deed deed = deedOf("cardenhance", card, levelBefore, level);
-    deed.condition2 = kind;
-    deed.isIncidental = true;
-    countForTasks(call, deed);
-}
-
 }  // namespace
 
 int highestPlayerLevel() {
@@ -55,7 +47,7 @@ int gainExperience(Player& player, int amount) {
 int gainExperience(Call& call, Card& card, int amount) {
     const int curve = CardData::GetDataInfo(card.id)->expCurve, levelBefore = card.GetLevel();
     const int gained = gainUpTo(card.experience, amount, CardData::GetMaxLevel(card, false), curve);
-    countGrowth(call, "", card, levelBefore, card.GetLevel());
+    if (gained > 0) countForTasks(call, deedOf("cardenhance", card, levelBefore, card.GetLevel()));
     return gained;
 }
 
@@ -64,7 +56,10 @@ int gainBond(Call& call, Card& card, int amount) {
     const int levelBefore = card.GetKizunaLevel();
     const int gained = gainUpTo(card.attribute[AttributeKey::Card::kizuna], amount, info->GetKizunaMax(),
                                 info->GetKizunaCurve());
-    countGrowth(call, AttributeKey::Card::kizuna, card, levelBefore, card.GetKizunaLevel());
+    Deed deed = deedOf("cardenhance", card, levelBefore, card.GetKizunaLevel());
+    deed.condition2 = AttributeKey::Card::kizuna;
+    deed.isIncidental = true;
+    if (deed.level > levelBefore) countForTasks(call, deed);
     return gained;
 }
 

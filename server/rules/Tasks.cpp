@@ -12,7 +12,7 @@ bool fitsKind(const TaskInformation& task, const Deed& deed) {
     const bool isOnlyText = task.condition2.starts_with('#') || task.condition2.starts_with('@');
     if (task.condition != deed.condition) return false;
     if (!task.condition2.empty() && !isOnlyText) return task.condition2 == deed.condition2;
-    return !deed.isIncidental || (task.param5 >= 0 && deed.condition2.empty());
+    return !deed.isIncidental;
 }
 
 bool fitsParameters(const TaskInformation& task, const Deed& deed) {

@@ -18,7 +18,7 @@ struct Deed {
     int param2 = -1, param3 = -1, param4 = -1;  // mostly its rarity, usage and type
     int areaID = -1, questID = -1;              // for pArray1 and pArray2; without an area, param1 is asked
     int levelBefore = -1, level = -1;           // a task's param5 has to be reached by this very deed
-    bool isIncidental = false;                  // counts only for tasks that ask for its kind or for a level
+    bool isIncidental = false;                  // counts only for tasks that ask for its kind
 };
 
 //     countForTasks(call, {.condition = "gacha", .times = 10, .param1 = gachaID});

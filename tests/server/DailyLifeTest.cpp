@@ -48,6 +48,7 @@ TEST_F(DailyLifeTest, AMopUpNeedsAllStarsAndCountsAsSoManyVictories) {
     EXPECT_EQ(mopUp(99).errorCode(), -20);
     EXPECT_EQ(mopUp(4).get<BattleResult>("finalRewards").experience, 4 * findQuest(90000, 1)->experience);
     EXPECT_EQ(task(102).count, 3) << "up to the goal";
+    EXPECT_EQ(task(103).count, 1) << "for the companions' experience";
     EXPECT_EQ(task(201).count, 4);
     EXPECT_EQ(task(301).count, 1);
     EXPECT_EQ(task(302).count, 0) << "another quest";
@@ -142,6 +143,7 @@ TEST_F(DailyLifeTest, LoginBonusesGoByDaysOfAttendance) {
     EXPECT_EQ(saved().giftList.size(), 1 + 7 + 8);
 
     give({{10006, 1'000'000}});
+    send("GetTaskList");  // brings the gifts of all VIP levels
     passHours(24);
     loginBonuses();
     EXPECT_EQ(saved().giftList.back().GetGift(1)->amount, 5000) << "for the highest patrons";

@@ -55,6 +55,17 @@ TEST_F(ShopTest, EverythingOnSaleToAPatronCanBeBought) {
     EXPECT_EQ(amount(10091), 1);  // the title of the highest level
 }
 
+TEST_F(ShopTest, EachVIPLevelBringsItsGiftsOnce) {
+    const auto mails = [&] {
+        send("GetGiftList");
+        return std::ranges::count(saved().giftList, "<key_server_gift_vipLevel>", &Gift::message);
+    };
+    EXPECT_EQ(mails(), 0);
+    give({{patronPoints, 1'000}});
+    ASSERT_GT(vipLevelOf(saved()), 1);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(mails(), vipLevelOf(saved()));
+}
+
 TEST_F(ShopTest, TheStallsAreStockedAnewEachDayAndByARefresh) {
     const auto hasSoldOut = [&] { return std::ranges::count(stalls(), 0, &GoodsInfo::restLimit) > 0; };
     ASSERT_EQ(stalls().size(), 4);

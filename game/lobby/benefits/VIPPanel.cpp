@@ -6,10 +6,8 @@
 #include "engine/base/Text.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/lobby/benefits/VIPConditionObject.h"
-#include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/language/Caption.h"
-#include "game/masterdata/things/GetGifts.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
 #include "game/ui/effects/SetText.h"
@@ -56,7 +54,7 @@ void VIPPanel::ShowLevel(int level) {
     if (title != rows.end()) rows.erase(title);
 
     ShowConditions(rows);
-    ShowRewards(rows);
+    ShowRewards();
     UpdateBtn();
 }
 
@@ -78,10 +76,8 @@ void VIPPanel::ShowConditions(const Rows<VIPCurveInformation>& rows) {
     CoRoutineHub::GetInstance()->start(conditionTable->ShowListWithInfo(rows, fill));
 }
 
-void VIPPanel::ShowRewards(const Rows<VIPCurveInformation>& rows) {
-    std::vector<Stuff> rewards;
-    const int vipRewardSize = ConfigIntData::GetConfig("stuffMax_vipReachReward");
-    for (const auto& row : rows) std::ranges::move(GetGifts(*row, vipRewardSize), std::back_inserter(rewards));
+void VIPPanel::ShowRewards() {
+    const std::vector<Stuff> rewards = VIPCurveData::GetReachRewards(targetVIPLv);
     OptionalWidgets::Show(alreadyReceivedRewardHint,
                           !rewards.empty() && isAmong(targetVIPLv, ClientData::instance().myProfile->vipLevelGiftsLog));
     if (!rewardTable) return;

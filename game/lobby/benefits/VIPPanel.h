@@ -23,7 +23,7 @@ class VIPPanel : public UIViewFlow {
     void ShowLevel(int level);
     void ShowProgress();
     void ShowConditions(const Rows<VIPCurveInformation>& rows);
-    void ShowRewards(const Rows<VIPCurveInformation>& rows);
+    void ShowRewards();
     void UpdateBtn();
 
     engine::Ref<engine::Label> vipLevel_now, vipExp_now, vipLevel_preview, vipExpNext_preview;

@@ -1,5 +1,8 @@
 #include "game/masterdata/config/VIPCurveData.h"
 
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/things/GetGifts.h"
+
 Rows<VIPCurveInformation> VIPCurveData::GetDataInfos(TYPE type) {
     return selectRows([&](const VIPCurveInformation& row) { return row.type == static_cast<int>(type); });
 }
@@ -16,4 +19,13 @@ Row<VIPCurveInformation> VIPCurveData::GetDataInfo(TYPE type, int ordinal) {
 
 Rows<VIPCurveInformation> VIPCurveData::GetDataInfoByLevel(int ordinal) {
     return selectRows([&](const VIPCurveInformation& row) { return row.ordinal == ordinal; });
+}
+
+std::vector<Stuff> VIPCurveData::GetReachRewards(int ordinal) {
+    const int vipRewardSize = ConfigIntData::GetConfig("stuffMax_vipReachReward");
+    std::vector<Stuff> rewards;
+    for (const auto& row : GetDataInfoByLevel(ordinal))
+        if (row->type != static_cast<int>(TYPE::ExtraTitle))
+            std::ranges::move(GetGifts(*row, vipRewardSize), std::back_inserter(rewards));
+    return rewards;
 }

@@ -37,4 +37,7 @@ class VIPCurveData : public MasterTable<VIPCurveData, VIPCurveInformation> {
     static Rows<VIPCurveInformation> GetDataInfos(TYPE type);
     static Row<VIPCurveInformation> GetDataInfo(TYPE type, int ordinal);
     static Rows<VIPCurveInformation> GetDataInfoByLevel(int ordinal);
+
+    // What a player gets once for reaching the level. A title is a benefit of its own.
+    static std::vector<Stuff> GetReachRewards(int ordinal);
 };
