@@ -4,6 +4,7 @@
 // It prints its address as soon as it listens. Port 0 is any free one.
 #include <csignal>
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include "engine/base/Device.h"
 #include "engine/base/Number.h"
@@ -30,6 +31,7 @@ int serve(std::vector<std::string> words) {
 
     engine::logOnlyTrouble();
     std::signal(SIGPIPE, SIG_IGN);
+    mallopt(M_ARENA_MAX, 1);  // commands are worked one at a time: what one thread frees serves the next
     engine::device().dataFolder = deployment.dataFolder;  // the tables' rules read settings; not the player's
     server::loadWorld(SampleWorldFolder());
     if (!headStart.empty()) deployment.headStart = server::readWorldFile<server::HeadStart>(headStart);

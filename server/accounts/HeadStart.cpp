@@ -12,9 +12,9 @@
 #include "server/rules/Friends.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Levels.h"
+#include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
 #include "server/rules/RulesView.h"
-#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -67,7 +67,8 @@ void giveHeadStart(Call& call, const HeadStart& start) {
         setName(player, start.name);
         player.userdataprivate.isChangedProfileFirst = true;
     }
-    for (int level = 1; level <= vipLevelOf(player); ++level) player.userdata.vipLevelGiftsLog.push_back(level);
+    for (int level = 1; level <= vipLevelOf(player); ++level)
+        player.userdata.vipLevelGiftsLog.push_back(level);
     player.userdata.introduction = start.introduction;
     player.userdata.titleID = start.titleID;
     player.userdata.profileTagList = start.tags;

@@ -55,10 +55,22 @@ void wearTags(Player& player, const std::vector<int>& tags) {
 
 }  // namespace
 
+// The spaces of all scripts, and what takes no room or fills some invisibly.
+bool isBlank(const std::string& text) {
+    constexpr std::pair<char16_t, char16_t> blanks[] = {
+        {0x0000, 0x0020}, {0x007F, 0x00A0}, {0x00AD, 0x00AD}, {0x034F, 0x034F}, {0x061C, 0x061C},
+        {0x115F, 0x1160}, {0x1680, 0x1680}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F},
+        {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},
+        {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF9, 0xFFFB}};
+    return std::ranges::all_of(engine::toUtf16(text), [&](char16_t sign) {
+        return std::ranges::any_of(blanks,
+                                   [=](auto range) { return range.first <= sign && sign <= range.second; });
+    });
+}
+
 void requireName(const std::string& name) {
-    const bool isBlank = name.find_first_not_of(' ') == std::string::npos;
     const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
-    require(!isBlank && !hasControls && engine::utf16Length(name) <= longestName, "server_nameRefused",
+    require(!isBlank(name) && !hasControls && engine::utf16Length(name) <= longestName, "server_nameRefused",
             ErrorCode::NameRefused);
 }
 

@@ -7,6 +7,7 @@
 
 namespace server {
 
+bool isBlank(const std::string& text);  // nobody sees anything of it
 void requireName(const std::string& name);
 void setName(Player& player, const std::string& name);
 void setStoryName(Player& player, const std::string& name);

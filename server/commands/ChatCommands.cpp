@@ -4,6 +4,7 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/net/apidata/ChatLog.h"
 #include "game/net/apidata/ChatType.h"
+#include "server/accounts/Profile.h"
 #include "server/accounts/Residents.h"
 #include "server/game/Commands.h"
 #include "server/rules/Chats.h"
@@ -28,7 +29,7 @@ Channel channelOfTwo(Call& call, const Player& other) {
 Channel channelOf(Call& call, ChatType type, const std::string& target) {
     if (type == ChatType::personal) return channelOfTwo(call, otherPlayer(call, target));
     if (type == ChatType::knight) {
-        require(!target.empty() && target == call.player().userdata.knightUID, "server_notInGuild");
+        requireStill(!target.empty() && target == call.player().userdata.knightUID, "server_notInGuild");
     } else if (type == ChatType::card) {
         const int id = engine::parseInt(target).value_or(0);
         require(std::to_string(id) == target && CardData::GetDataInfo(id), "server_unknownThing");
@@ -39,7 +40,7 @@ Channel channelOf(Call& call, ChatType type, const std::string& target) {
 }
 
 void write(Call& call, const Channel& channel, Conversation& lines, const std::string& text) {
-    require(channel.mayWrite, "server_notAFriend");
+    requireStill(channel.mayWrite, "server_notAFriend");
     addLine(lines, {0, call.text("chatType"), call.senderUID, channel.addressee,
                     fitting(text, "2_lobby_socialChat_msgSize"), call.now});
 }
@@ -58,7 +59,7 @@ void updateChat(Call& call) {
     const Channel channel = channelOf(call, type, target);
     settleResidents(call);  // they have spoken first
     Conversation& lines = conversationOf(call, channel.name);
-    if (const std::string text(engine::trim(call.text("msg"))); !text.empty())
+    if (const std::string text(engine::trim(call.text("msg"))); !isBlank(text))
         write(call, channel, lines, text);
 
     const bool wantsAll = call.text("tag") == engine::enumName(ChatTag::all);

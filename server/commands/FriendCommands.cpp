@@ -30,8 +30,9 @@ int mostFriends(const Player& whose) {
 
 // Of the other players that fit, those who were here last.
 UIDs findPlayers(Call& call, const std::function<bool(const Player&)>& fits) {
-    std::vector<Player*> players = everybody(call);
-    std::ranges::stable_sort(players, std::greater(), [](Player* one) { return one->userdata.updatedAt; });
+    std::vector<const Player*> players = everybody(call);
+    std::ranges::stable_sort(players, std::greater(),
+                             [](const Player* one) { return one->userdata.updatedAt; });
     UIDs found;
     for (const Player* other : players)
         if (found.size() < longestList && other->uid() != call.senderUID && fits(*other))
@@ -139,8 +140,8 @@ void befriend(Call& call, Player& other) {
 void ask(Call& call, const Player& other) {
     Friendships &own = friendshipsOf(call, call.player()), &theirs = friendshipsOf(call, other);
     const int most = ConfigIntData::GetConfig("2_lobby_social_invitationMax");
-    require(ParseSocialType(call.text("type")) != SocialListType::confirmlist, "server_requestGone");
-    require(!theirs.applicants.contains(call.senderUID), "server_alreadyAsked");
+    requireStill(ParseSocialType(call.text("type")) != SocialListType::confirmlist, "server_requestGone");
+    requireStill(!theirs.applicants.contains(call.senderUID), "server_alreadyAsked");
     require(std::ssize(own.asked) < most && std::ssize(theirs.applicants) < most, "server_tooManyRequests");
     own.asked.push_back(other.uid());
     theirs.applicants[call.senderUID] = fitting(call.text("applyMsg"), "2_lobby_social_apply_maxSize");
@@ -150,7 +151,7 @@ void ask(Call& call, const Player& other) {
 void addFriend(Call& call) {
     Player& other = otherPlayer(call, call.text("targetUID"));
     const Friendships& own = friendshipsOf(call, call.player());
-    require(!own.hasFriend(other), "server_alreadyFriends");
+    requireStill(!own.hasFriend(other), "server_alreadyFriends");
     requireRoomForAFriend(call, call.player(), "server_friendsFull");
     requireRoomForAFriend(call, other, "server_theirFriendsFull");
     if (own.applicants.contains(other.uid()) || answersAtOnce(call, other))
@@ -164,7 +165,8 @@ void addFriend(Call& call) {
 void deleteFriend(Call& call) {
     Player& other = otherPlayer(call, call.text("targetUID"));
     const bool meansFriend = ParseSocialType(call.text("type")) == SocialListType::mylist;
-    require(meansFriend || !friendshipsOf(call, call.player()).hasFriend(other), "server_alreadyFriends");
+    requireStill(meansFriend || !friendshipsOf(call, call.player()).hasFriend(other),
+                 "server_alreadyFriends");
     forgetEachOther(call, other);
     sendListsAfterChange(call);
 }
@@ -182,16 +184,14 @@ void sendFriendsGift(Call& call) {
     Player& giver = call.player();
     const Friendships& own = withTodaysGifts(call, giver);
     const Row<DefPointInformation> allowance = DefPointData::GetDataInfo(DefPointType::sp_social_gift);
-    const int givenBefore = usesOf(giver, allowance->key);
-    for (const Player* other : otherPlayers(call, "targetUIDs")) {
-        require(own.hasFriend(*other), "server_notAFriend");
-        if (std::ranges::count(own.giftsTo, other->uid()) > 0) continue;
-        if (usesOf(giver, allowance->key) >= allowance->max_value) break;
+    serveEach(call, "targetUIDs", [&](const Player& other) {
+        requireStill(own.hasFriend(other), "server_notAFriend");
+        require(!isAmong(other.uid(), own.giftsTo) && usesOf(giver, allowance->key) < allowance->max_value,
+                "server_limitReached");
         countUses(giver, allowance->key, EndTimeType::NextDay);
-        giveGift(call, giver, *other);
-        if (answersAtOnce(call, *other)) giveGift(call, *other, giver);
-    }
-    require(usesOf(giver, allowance->key) > givenBefore, "server_limitReached");
+        giveGift(call, giver, other);
+        if (answersAtOnce(call, other)) giveGift(call, other, giver);
+    });
     sendTodaysGifts(call);
 }
 

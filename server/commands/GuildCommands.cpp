@@ -44,8 +44,8 @@ void sendGuild(Call& call) {
 void invite(Call& call) {
     Guild& guild = ownGuild(call, KnightJob::SendKnightInvitation);
     Player& guest = otherPlayer(call, call.text("inviteeUID"));
-    require(!guildOf(call, guest), "server_alreadyInGuild");
-    require(!guild.hasInvited(guest.uid()), "server_alreadyAsked");
+    requireStill(!guildOf(call, guest), "server_alreadyInGuild");
+    requireStill(!guild.hasInvited(guest.uid()), "server_alreadyAsked");
     require(std::ssize(guild.invited) < ConfigIntData::GetConfig("2_lobby_social_invitationMax"),
             "server_tooManyRequests");
     guild.invited.push_back(guest.uid());
@@ -55,29 +55,26 @@ void invite(Call& call) {
 
 void cancelInvitations(Call& call) {
     Guild& guild = ownGuild(call, KnightJob::SendKnightInvitation);
-    for (const Player* guest : otherPlayers(call, "inviteeUIDs")) std::erase(guild.invited, guest->uid());
+    serveEach(call, "inviteeUIDs", [&](const Player& guest) { std::erase(guild.invited, guest.uid()); });
     sendGuild(call);
 }
 
 void replyToApplications(Call& call) {
     Guild& guild = ownGuild(call, KnightJob::UpdateKnightApply);
-    for (Player* applicant : otherPlayers(call, "senderUIDs")) {
-        const bool hasApplied = guild.applicants.erase(applicant->uid()) > 0;
-        if (!call.get<bool>("agree")) continue;
-        require(hasApplied, "server_requestGone");
-        admit(call, guild, *applicant);
-    }
+    const bool agrees = call.get<bool>("agree");
+    serveEach(call, "senderUIDs", [&](Player& applicant) {
+        requireStill(!agrees || guild.applicants.contains(applicant.uid()), "server_requestGone");
+        agrees ? admit(call, guild, applicant) : (void)guild.applicants.erase(applicant.uid());
+    });
     sendGuild(call);
 }
 
 // Nobody has a say about an equal or a superior.
 std::vector<Player*> membersBelowSender(Call& call, const Guild& guild, const std::string& parameter) {
-    const std::vector<Player*> members = otherPlayers(call, parameter);
-    for (Player* member : members) {
-        require(member->userdata.knightUID == guild.id(), "server_notAMember");
-        require(positionOf(*member) > positionOf(call.player()), "server_noRight");
-    }
-    return members;
+    return serveEach(call, parameter, [&](Player& member) {
+        requireStill(member.userdata.knightUID == guild.id(), "server_notAMember");
+        requireStill(positionOf(member) > positionOf(call.player()), "server_noRight");
+    });
 }
 
 void kickOut(Call& call) {
@@ -189,7 +186,7 @@ void forgetSkills(Call& call, KnightInfo& guild) {
 
 void changeSkills(Call& call) {
     KnightInfo& guild = ownGuild(call).info;
-    require(positionOf(call.player()) == KnightPosition::President, "server_noRight");
+    requireStill(positionOf(call.player()) == KnightPosition::President, "server_noRight");
     const auto change = static_cast<SkillChange>(call.integer("changeType"));
     requireValid(change == SkillChange::Learn || change == SkillChange::ForgetAll);
     change == SkillChange::Learn ? learnSkill(call, guild, call.integer("skillID"))

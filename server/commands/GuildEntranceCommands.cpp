@@ -64,7 +64,7 @@ void searchGuilds(Call& call) {
 void replyToInvitation(Call& call) {
     Guild& guild = findGuild(call, call.text("knightUID"));
     if (call.get<bool>("agree")) {
-        require(guild.hasInvited(call.senderUID), "server_requestGone");
+        requireStill(guild.hasInvited(call.senderUID), "server_requestGone");
         admit(call, guild, call.player());
     }
     std::erase(guild.invited, call.senderUID);
@@ -74,7 +74,7 @@ void replyToInvitation(Call& call) {
 void leaveApplication(Call& call, Guild& guild) {
     const auto pending = std::ranges::count_if(
         allGuilds(call), [&](const Guild* any) { return any->applicants.contains(call.senderUID); });
-    require(!guild.applicants.contains(call.senderUID), "server_alreadyAsked");
+    requireStill(!guild.applicants.contains(call.senderUID), "server_alreadyAsked");
     require(std::cmp_less(pending, longestGuildList) && guild.applicants.size() < longestGuildList,
             "server_tooManyRequests");
     guild.applicants[call.senderUID] = fitting(call.text("applyMsg"), "2_lobby_knight_apply_msgSize");
@@ -83,8 +83,8 @@ void leaveApplication(Call& call, Guild& guild) {
 void applyToGuild(Call& call) {
     Guild& guild = findGuild(call, call.text("knightUID"));
     const bool isInvited = guild.hasInvited(call.senderUID);
-    require(!guildOf(call, call.player()), "server_alreadyInGuild");
-    require(isInvited || guild.info.recruitment.isOpening, "server_guildClosed");
+    requireStill(!guildOf(call, call.player()), "server_alreadyInGuild");
+    requireStill(isInvited || guild.info.recruitment.isOpening, "server_guildClosed");
     if (isInvited || guild.info.recruitment.mode == Recruit::Mode::Auto)
         admit(call, guild, call.player());
     else

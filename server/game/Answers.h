@@ -1,5 +1,5 @@
-// What commands have answered, for a client that sends one again because its answer was lost. It lasts as long as
-// the player stays logged in.
+// What commands have answered, for a client that sends one again because its answer was lost. It lasts as
+// long as the player stays logged in.
 #pragma once
 
 #include <string>

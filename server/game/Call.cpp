@@ -15,6 +15,11 @@ Player* Call::findPlayer(const std::string& uid) {
     return !uid.empty() && store.exists(name) ? &store.open<Player>(name) : nullptr;
 }
 
+const Player* Call::viewPlayer(const std::string& uid) {
+    const std::string name = Player::documentOf(uid);
+    return !uid.empty() && store.exists(name) ? &store.view<Player>(name) : nullptr;
+}
+
 Player& Call::player() {
     Player* sender = findPlayer(senderUID);
     require(sender, "server_unknownPlayer");

@@ -45,6 +45,7 @@ class Call {
 
     Player& player();                            // the sender; refuses the command if there is none
     Player* findPlayer(const std::string& uid);  // nullptr for an unknown one
+    const Player* viewPlayer(const std::string& uid);  // the same, only to look at
 
     // What a feature keeps of the sender, or of another player, beside the player's file.
     template <class T>

@@ -7,6 +7,7 @@ namespace server {
 // The codes that clients tell apart; any other refusal is a warning.
 enum class ErrorCode {
     Warning = -1,
+    ScreenOutdated = -2,  // clients close the screen, which fetches anew when it opens
     AccountRefused = -3,
     NotEnoughPoints = -20,
     NotEnoughCoins = -101,
@@ -22,6 +23,11 @@ struct Refusal {
 
 inline void require(bool holds, const char* caption, ErrorCode code = ErrorCode::Warning) {
     if (!holds) throw Refusal{caption, code};
+}
+
+// For what the sender's screen wouldn't have offered, had it known what others have done meanwhile.
+inline void requireStill(bool holds, const char* caption) {
+    require(holds, caption, ErrorCode::ScreenOutdated);
 }
 
 // For what no honest client sends.

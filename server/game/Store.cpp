@@ -1,5 +1,9 @@
 #include "server/game/Store.h"
 
+#include <sys/stat.h>
+#include <tuple>
+#include <unordered_map>
+
 #include "engine/base/Files.h"
 
 namespace server {
@@ -8,6 +12,28 @@ namespace {
 
 // Holds the new texts of a commit while they are being written.
 constexpr auto journal = "journal";
+
+// Tells one state of a file from another, whoever has written it.
+using FileState = std::tuple<ino_t, off_t, time_t, long>;
+
+FileState stateOf(const std::filesystem::path& file) {
+    struct stat found{};
+    if (stat(file.c_str(), &found) != 0) return {};
+    return {found.st_ino, found.st_size, found.st_mtim.tv_sec, found.st_mtim.tv_nsec};
+}
+
+struct Memory {
+    FileState state;
+    std::shared_ptr<void> content;
+};
+
+constexpr size_t mostMemories = 2000;
+
+// By file, as tests have several stores.
+std::unordered_map<std::string, Memory>& memories() {
+    static std::unordered_map<std::string, Memory> byFile;
+    return byFile;
+}
 
 }  // namespace
 
@@ -31,6 +57,24 @@ void Store::read(const std::string& name, const engine::Type& type, void* into) 
     if (result.failed()) throw std::runtime_error(fileOf(name).string() + ": " + result.message);
 }
 
+std::shared_ptr<void> Store::remembered(const std::string& name, const engine::Type& type,
+                                        engine::FunctionRef<std::shared_ptr<void>()> make) const {
+    const std::filesystem::path file = fileOf(name);
+    const FileState state = stateOf(file);
+    if (memories().size() >= mostMemories) memories().clear();
+    Memory& memory = memories()[file];
+    if (!memory.content || memory.state != state) {
+        memory = {state, make()};
+        read(name, type, memory.content.get());
+    }
+    return memory.content;
+}
+
+bool Store::hasChanges() const {
+    return std::ranges::any_of(documents,
+                               [](const auto& entry) { return entry.second.write() != entry.second.before; });
+}
+
 Store::Texts Store::changes() const {
     Texts texts;
     for (const auto& [name, document] : documents)
@@ -46,7 +90,10 @@ void Store::commit() {
 }
 
 void Store::write(const Texts& texts) const {
-    for (const auto& [name, text] : texts) engine::writeFile(fileOf(name), text);
+    for (const auto& [name, text] : texts) {
+        engine::writeFile(fileOf(name), text);
+        memories().erase(fileOf(name));
+    }
     std::filesystem::remove(fileOf(journal));
 }
 

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/base/FunctionRef.h"
 #include "engine/base/Json.h"
 
 namespace server {
@@ -32,10 +33,20 @@ class Store {
         return *static_cast<T*>(document.content.get());
     }
 
+    // Only to look at. Lists read hundreds of players, so what was read stays in memory until its file
+    // changes.
+    template <class T>
+    const T& view(const std::string& name) {
+        if (documents.contains(name)) return open<T>(name);
+        std::shared_ptr<void>& content = views[name];
+        if (!content) content = remembered(name, engine::typeOf<T>, [] { return std::make_shared<T>(); });
+        return *static_cast<const T*>(content.get());
+    }
+
     const std::string& textAtOpening(const std::string& name) const { return documents.at(name).before; }
     void dropFolder(const std::string& name) { dropped.push_back(name); }  // with all that is in it
 
-    bool hasChanges() const { return !changes().empty(); }
+    bool hasChanges() const;
     void commit();
 
   private:
@@ -48,12 +59,15 @@ class Store {
 
     std::filesystem::path fileOf(const std::string& name) const;
     void read(const std::string& name, const engine::Type& type, void* into) const;
+    std::shared_ptr<void> remembered(const std::string& name, const engine::Type& type,
+                                     engine::FunctionRef<std::shared_ptr<void>()> make) const;
     Texts changes() const;
     void write(const Texts& texts) const;
     void finishInterruptedCommit() const;
 
     std::filesystem::path folder;
     std::map<std::string, Document> documents;
+    std::map<std::string, std::shared_ptr<void>> views;
     std::vector<std::string> dropped;
 };
 

@@ -9,8 +9,8 @@
 #include "game/masterdata/things/ItemData.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/Campaigns.h"
-#include "server/rules/Owning.h"
 #include "server/rules/Gifts.h"
+#include "server/rules/Owning.h"
 
 namespace server {
 

@@ -115,11 +115,12 @@ Rivals& rivalsIn(Call& call, const Campaign& arena) {
 }
 
 void drawRivals(Call& call, const Campaign& arena) {
-    std::vector<Player*> nearest = everybody(call);
-    std::erase_if(nearest,
-                  [&](Player* other) { return other == &call.player() || !stageDefendedBy(arena, *other); });
+    std::vector<const Player*> nearest = everybody(call);
+    std::erase_if(nearest, [&](const Player* other) {
+        return other == &call.player() || !stageDefendedBy(arena, *other);
+    });
     const int ownPoints = rankingOf(call, arena, call.player()).point;
-    std::ranges::stable_sort(nearest, {}, [&](Player* other) {
+    std::ranges::stable_sort(nearest, {}, [&](const Player* other) {
         return std::abs(rankingOf(call, arena, *other).point - ownPoints);
     });
     nearest.resize(std::min(nearest.size(), nearestToDrawFrom));

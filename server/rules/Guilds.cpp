@@ -34,7 +34,7 @@ std::vector<Guild*> allGuilds(Call& call) {
 
 Guild& findGuild(Call& call, const std::string& id) {
     Guild* guild = guilds(call).byID.get(id);
-    require(guild, "server_unknownGuild");
+    requireStill(guild, "server_unknownGuild");
     return *guild;
 }
 
@@ -45,7 +45,7 @@ Guild* guildOf(Call& call, const Player& player) {
 Guild& ownGuild(Call& call) {
     Guild* guild = guildOf(call, call.player());
     const std::string claimed = call.text("knightUID");
-    require(guild && (claimed.empty() || claimed == guild->id()), "server_notInGuild");
+    requireStill(guild && (claimed.empty() || claimed == guild->id()), "server_notInGuild");
     return *guild;
 }
 
@@ -56,7 +56,8 @@ Guild& ownGuild(Call& call, KnightJob job) {
 }
 
 void requireRight(Call& call, KnightJob job) {
-    require(KnightJobData::CheckPermission(call.player().userdata.knightPosition, job), "server_noRight");
+    requireStill(KnightJobData::CheckPermission(call.player().userdata.knightPosition, job),
+                 "server_noRight");
 }
 
 int countInvitations(Call& call, const Player& player) {
@@ -70,7 +71,7 @@ KnightInfo seenFromInside(Call& call, const Guild& guild) {
     info.rank = static_cast<int>(std::ranges::find(all, &guild) - all.begin()) + 1;
     info.memberCount = static_cast<int>(guild.members.size());
     for (const std::string& uid : guild.members)
-        if (const UserInfo& member = call.findPlayer(uid)->userdata;
+        if (const UserInfo& member = call.viewPlayer(uid)->userdata;
             member.knightPosition == KnightPosition::President)
             info.presidentName = member.name;
     return info;
@@ -126,7 +127,7 @@ bool hasRoom(const Guild& guild) {
 
 void admit(Call& call, Guild& guild, Player& player, KnightPosition position) {
     UserInfo& profile = player.userdata;
-    require(profile.knightUID.empty(), "server_alreadyInGuild");
+    requireStill(profile.knightUID.empty(), "server_alreadyInGuild");
     require(hasRoom(guild), "server_guildFull");
     for (auto& [id, any] : guilds(call).byID) {
         any.applicants.erase(player.uid());

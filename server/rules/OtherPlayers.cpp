@@ -1,6 +1,7 @@
 #include "server/rules/OtherPlayers.h"
 
 #include <set>
+#include <unordered_map>
 
 #include "engine/base/Text.h"
 #include "game/masterdata/config/ConfigIntData.h"
@@ -76,7 +77,7 @@ const Messages* messagesOfList(Call& call, const std::string& list) {
 }
 
 PlayerData recordOf(Call& call, const std::string& uid) {
-    const Player& player = *call.findPlayer(uid);
+    const Player& player = *call.viewPlayer(uid);
     PlayerData record;
     record.profile = publicProfile(player);
     if (const Guild* guild = guildOf(call, player))
@@ -97,11 +98,12 @@ UIDs keysOf(const Messages& messages) {
     return uids;
 }
 
-std::vector<Player*> everybody(Call& call) {
+std::vector<const Player*> everybody(Call& call) {
     settleResidents(call);
-    std::vector<Player*> players;
+    std::vector<const Player*> players;
     for (const auto& [publicID, uid] : accounts(call).uidOfPublicID)
-        if (Player* player = call.findPlayer(uid); player && player->hasAvatar()) players.push_back(player);
+        if (const Player* player = call.viewPlayer(uid); player && player->hasAvatar())
+            players.push_back(player);
     return players;
 }
 
@@ -114,19 +116,43 @@ Player& otherPlayer(Call& call, const std::string& alias) {
     return *player;
 }
 
-std::vector<Player*> otherPlayers(Call& call, const std::string& parameter) {
-    std::vector<Player*> players;
-    for (const std::string& alias : call.get<UIDs>(parameter))
-        if (Player* player = &otherPlayer(call, alias); std::ranges::count(players, player) == 0)
-            players.push_back(player);
-    requireValid(!players.empty());
-    return players;
+std::vector<Player*> serveEach(Call& call, const std::string& parameter,
+                               const std::function<void(Player&)>& serve) {
+    std::vector<Player*> served;
+    std::optional<Refusal> firstRefusal;
+    for (const std::string& alias : call.get<UIDs>(parameter)) {
+        try {
+            Player& player = otherPlayer(call, alias);
+            if (isAmong(&player, served)) continue;
+            serve(player);
+            served.push_back(&player);
+        } catch (const Refusal& refusal) {
+            if (!firstRefusal) firstRefusal = refusal;
+        }
+    }
+    if (served.empty() && firstRefusal) throw *firstRefusal;
+    requireValid(!served.empty());
+    return served;
 }
 
-void sendPublicText(Call& call, const std::string& key, std::string json) {
+// In one pass, however many accounts there are.
+void sendPublicText(Call& call, const std::string& key, const std::string& json) {
+    std::unordered_map<std::string_view, std::string_view> publicIDs;
     for (const auto& [publicID, uid] : accounts(call).uidOfPublicID)
-        if (uid != call.senderUID) json = engine::replaceAll(json, uid, aliasPrefix + publicID);
-    engine::readJson(json, call.reply[key] = {});
+        if (uid != call.senderUID) publicIDs[uid] = publicID;
+
+    const std::string_view text = json;
+    std::string told;
+    size_t end = 0;
+    for (size_t at = text.find('u'); at != text.npos; at = text.find('u', at + 1)) {
+        const size_t next = std::min(text.find_first_not_of("0123456789", at + 1), text.size());
+        const auto found = publicIDs.find(text.substr(at, next - at));
+        if (found == publicIDs.end()) continue;
+        told.append(text.substr(end, at - end)).append(aliasPrefix).append(found->second);
+        end = next;
+    }
+    told.append(text.substr(end));
+    engine::readJson(told, call.reply[key] = {});
 }
 
 void sendPlayerLists(Call& call, const engine::Dictionary<std::string, UIDs>& lists) {

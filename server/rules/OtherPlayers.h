@@ -16,14 +16,19 @@ using Messages = engine::Dictionary<std::string, std::string>;  // of applicants
 UIDs keysOf(const Messages& messages);
 
 // All who have an avatar, the oldest account first.
-std::vector<Player*> everybody(Call& call);
+std::vector<const Player*> everybody(Call& call);
 
-// Whom a client means by an alias, or by a list of them: each once. Refuses an unknown one, and the sender.
+// Whom a client means by an alias. Refuses an unknown one, and the sender.
 Player& otherPlayer(Call& call, const std::string& alias);
-std::vector<Player*> otherPlayers(Call& call, const std::string& parameter);
+
+// Does something for each player whom a parameter lists. The list may be out of date: those whom `serve`
+// refuses are passed over, so it must refuse before it changes anything. Gives the others; refuses if there
+// are none.
+std::vector<Player*> serveEach(Call& call, const std::string& parameter,
+                               const std::function<void(Player&)>& serve);
 
 // For all that names other players: puts their aliases in place of their user ids.
-void sendPublicText(Call& call, const std::string& key, std::string json);
+void sendPublicText(Call& call, const std::string& key, const std::string& json);
 template <class T>
 void sendPublic(Call& call, const std::string& key, const T& value) {
     sendPublicText(call, key, engine::writeJson(value));

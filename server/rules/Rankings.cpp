@@ -34,7 +34,7 @@ void addPoints(Ranking& entry, int points) {
     entry.highestPoint = std::max(entry.highestPoint, entry.point);
 }
 
-// Of two with equal points, the one who came first leads.
+// Of two with equal points, the one who reached them first leads: that entry stands before the other.
 UIDs inOrder(const Board& board) {
     UIDs uids;
     for (const auto& [uid, entry] : board.entries) uids.push_back(uid);
@@ -141,7 +141,7 @@ void sendGuildRankings(Call& call) {
 void score(Call& call, const Campaign& campaign, const Team& team, int points, BattleResult& result) {
     if (!campaign.canRank) return;
     Board& board = boardOf(call, campaign);
-    Ranking& entry = board.entries.try_emplace(call.senderUID, emptyEntry(campaign)).first->second;
+    Ranking entry = rankingOf(call, campaign, call.player());
     result.ranking_type = campaign.type;
     result.ranking_id = campaign.id;
     result.ranking_rewardPointType = campaign.rewardPointType;
@@ -151,8 +151,10 @@ void score(Call& call, const Campaign& campaign, const Team& team, int points, B
     addPoints(entry, result.point);
     entry.team_type = team.GetTeamType();
     entry.team_id = team.id;
-    assignRanks(call, campaign, board);
     if (result.point > 0) rewardNewTiers(call, campaign, entry);
+    if (result.point != 0) board.entries.erase(call.senderUID);  // and enters it again at the end
+    board.entries[call.senderUID] = entry;
+    assignRanks(call, campaign, board);
 }
 
 void scoreVictory(Call& call, const Quest& quest, const Team& team, BattleResult& result) {

@@ -51,7 +51,8 @@ TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
     EXPECT_EQ(profile.experience, 50);
     EXPECT_EQ(profile.profileTagList, std::vector{7});
 
-    EXPECT_EQ(change("'name':' '").errorCode(), -110);
+    for (const char* blank : {"", " ", "\u3000", "\u200B\u00A0\u2003", "\u3164"})
+        EXPECT_EQ(change(fmt::format("'name':'{}'", blank)).errorCode(), -110) << blank;
     EXPECT_EQ(change("'name':'Cleo','lobbyDisplayList':['not mine']").result(), "#server_notOwned");
     EXPECT_EQ(saved().userdata.name, "Bea");
 }

@@ -14,8 +14,8 @@ constexpr int retreat = 0, defeat = 1, victory = 2;
 struct CampaignTest : Company {
     CampaignTest() {
         arrange([](Call& call) {
-            for (Player* player : everybody(call))
-                player->myQuestProgress["90000"] = {{"5", {0}}, {"8", {0}}};
+            for (const Player* player : everybody(call))
+                call.findPlayer(player->uid())->myQuestProgress["90000"] = {{"5", {0}}, {"8", {0}}};
         });
     }
 
@@ -137,6 +137,18 @@ TEST_F(CampaignTest, AnEventCountsVictoriesInItsQuests) {
     fight(uid, stage, defeat);
     fight(uid, stage, victory);
     EXPECT_EQ(ownRanking("normal").point, 30);
+}
+
+TEST_F(CampaignTest, OfEqualsTheOneWhoWasFirstThereLeads) {
+    const auto win = [&](const std::string& who) {
+        fight(who, stageOf(sendAs(who, "EnterPVE", "{'type':'normal','id':1,'questID':1}")), victory);
+    };
+    for (const std::string& who : {uid, bea, bea, uid}) win(who);
+    const auto rankOf = [&](const std::string& who) {
+        const Reply reply = sendAs(who, "GetUserData", "{'collectionList':['campaign']}");
+        return entry<std::vector<Ranking>>(reply, "ranking", "normal").at(0).rank;
+    };
+    EXPECT_EQ(rankOf(uid), rankOf(bea) + 1);
 }
 
 TEST_F(CampaignTest, AnEventsQuestIsSetUpWhateverItCosts) {

@@ -13,7 +13,7 @@ namespace {
 
 // Read from the client's sources, so that a new command can't be forgotten here.
 std::set<std::string> commandsOfClient() {
-    const std::regex sending(R"re(\b(?:Send|SendGated|SendLocked|RESTCall)\((?:host,)?\s*"(\w+)")re");
+    const std::regex sending(R"re(\b(?:Send|SendGated|SendLocked|Call|RESTCall)\((?:host,)?\s*"(\w+)")re");
     std::set<std::string> names;
     for (const auto& file : std::filesystem::directory_iterator(SampleWorldFolder() / "../game/net")) {
         if (file.path().extension() != ".cpp") continue;

@@ -85,6 +85,14 @@ TEST_F(FriendsTest, EachFriendGetsOneGiftADayAndOpensItOnce) {
     EXPECT_EQ(amount(gold), before + 400);
 }
 
+TEST_F(FriendsTest, GiftsForAllReachThoseWhoAreStillFriends) {
+    befriendBea();
+    const Reply reply = ask("SendFriendsGift", "{'targetUIDs':['p0',<Cy>,<Bea>]}");
+    EXPECT_EQ(reply.result(), "");
+    EXPECT_EQ(reply.get<Names>("social_giftsender").size(), 1u);
+    EXPECT_EQ(ask("SendFriendsGift", "{'targetUIDs':[<Cy>]}").errorCode(), -2) << "the list is out of date";
+}
+
 TEST_F(FriendsTest, AResidentAgreesAtOnceAndLendsACardThatThenRests) {
     const auto enter = [&] {
         return ask("EnterBattle", "{'areaID':90000,'questID':1,'supporterUID':<Pell>}");
@@ -136,7 +144,7 @@ TEST_F(FriendsTest, OnlyTitlesAndTagsOfProfilesAreWorn) {
 }
 
 TEST_F(FriendsTest, TheChatGivesWhatIsNewOrAll) {
-    for (const std::string text : {"one", "two"})  // after four lines of the residents
+    for (const std::string text : {"one", "\u3000", "two"})  // after four lines of the residents
         ask(bea, "UpdateChat", "{'chatType':'global','msg':'" + text + "'}");
     const Reply news = ask("UpdateChat", "{'chatType':'global','tag':'update','talkID':5}");
     EXPECT_THAT(texts(news), ElementsAre("two"));

@@ -93,11 +93,47 @@ TEST_F(GuildTest, OnlyAStandingInvitationCanBeAccepted) {
     EXPECT_THAT(names(ask("GetMyKnightInfo"), "tab_knight_members"), ElementsAre("Ada", "Bea"));
 }
 
-TEST_F(GuildTest, AFullGuildAdmitsNobody) {
+TEST_F(GuildTest, AGuildAdmitsApplicantsUntilItIsFull) {
+    apply(bea);
+    apply(cy);
     ask("ChangeRecruitmentOfKnight", "{'recruitment':{'mode':0}}");
-    for (int i = 1; i < 10; ++i)
+    for (int i = 1; i < 9; ++i)
         EXPECT_EQ(sendAs(newPlayer(std::to_string(i)), "SendKnightApply", "{'knightUID':'k3'}").result(), "");
-    EXPECT_EQ(apply(bea).result(), "#server_guildFull");
+    const std::string admitBoth = "{'senderUIDs':[<Bea>,<Cy>],'agree':true}";
+    EXPECT_THAT(names(ask("ReplyApplyOfKnight", admitBoth), "tab_knight_applies"), ElementsAre("Cy"));
+    EXPECT_EQ(ask("ReplyApplyOfKnight", "{'senderUIDs':[<Cy>],'agree':true}").result(), "#server_guildFull");
+    EXPECT_EQ(sendAs(newPlayer("10"), "SendKnightApply", "{'knightUID':'k3'}").result(), "#server_guildFull");
+}
+
+TEST_F(GuildTest, WhoHasGoneMeanwhileStopsNobodyElse) {
+    apply(bea);
+    apply(cy);
+    ask(cy, "CancelKnightApply", "{'knightUID':'k3'}");
+    const auto members = [&](const std::string& command, const std::string& params) {
+        return names(ask(command, params), "tab_knight_members");
+    };
+    EXPECT_THAT(members("ReplyApplyOfKnight", "{'senderUIDs':[<Cy>,<Bea>],'agree':true}"),
+                ElementsAre("Ada", "Bea"));
+    EXPECT_THAT(members("ChangePositionOfKnight", "{'changedUIDs':[<Cy>,<Bea>],'knightPosition':3}"),
+                ElementsAre("Ada", "Bea"));
+    EXPECT_EQ(positionOf(bea), KnightPosition::Member1);
+    EXPECT_THAT(members("KickOutFromKnight", "{'kickedUIDs':[<Cy>,<Bea>]}"), ElementsAre("Ada"));
+    EXPECT_EQ(positionOf(cy), KnightPosition::Undefined);
+}
+
+// Which makes clients close it.
+TEST_F(GuildTest, ARefusalSaysThatTheScreenIsOutOfDate) {
+    const std::pair<std::string, std::string> ofBea[] = {
+        {"DonateKnight", "{}"},
+        {"LeaveKnight", "{}"},
+        {"SendKnightInvitation", "{'inviteeUID':<Cy>}"},
+        {"UpdateChat", "{'chatType':'knight','target':'k3','msg':'still here?'}"},
+        {"ReplyInvitationOfKnight", "{'knightUID':'k3','agree':true}"},
+        {"SendKnightApply", "{'knightUID':'k9'}"}};
+    for (const auto& [command, params] : ofBea)
+        EXPECT_EQ(ask(bea, command, params).errorCode(), -2) << command;
+    EXPECT_EQ(ask("ReplyApplyOfKnight", "{'senderUIDs':[<Cy>],'agree':true}").errorCode(), -2);
+    EXPECT_EQ(found(bea, "moths").errorCode(), -1) << "that is no fault of the screen";
 }
 
 TEST_F(GuildTest, RightsGoByTheSendersPositionWhateverIsClaimed) {
@@ -109,7 +145,7 @@ TEST_F(GuildTest, RightsGoByTheSendersPositionWhateverIsClaimed) {
         {cy, "SendKnightInvitation", "{'inviterUID':'" + uid + "','inviteeUID':<Wynn>}", "#server_noRight"},
         {cy, "ChangeRecruitmentOfKnight", "{'bulletinBoard':''}", "#server_noRight"},
         {cy, "ReplyApplyOfKnight", "{'senderUIDs':[<Wynn>]}", "#server_noRight"},
-        {bea, "KickOutFromKnight", "{'kickedUIDs':[<Cy>,<Ada>]}", "#server_noRight"},
+        {bea, "KickOutFromKnight", "{'kickedUIDs':[<Ada>]}", "#server_noRight"},
         {bea, "ChangePositionOfKnight", "{'changedUIDs':[<Cy>],'knightPosition':2}", "#server_noRight"},
         {bea, "ChangeKnightSkill", "{'skillID':82001}", "#server_noRight"},
         {uid, "KickOutFromKnight", "{'kickedUIDs':[<Pell>],'knightUID':'k1'}", "#server_notInGuild"},

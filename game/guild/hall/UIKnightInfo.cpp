@@ -24,8 +24,8 @@ void UIKnightInfo::enabled() {
 }
 
 void UIKnightInfo::OnFocus() {
-    if (std::exchange(isChatAbove, false) && uii_chat && uii_chat->object()->isActiveInScene())
-        UIChatPanel::OpenChat(uii_chat, ChatType::knight, ClientData::instance().myProfile->knightUID);
+    // With what was written there; or the chat was refused to one who is no member any more.
+    if (std::exchange(isChatAbove, false)) ClickUITabCB();
 }
 
 void UIKnightInfo::Close() {

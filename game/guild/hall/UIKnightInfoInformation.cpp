@@ -77,16 +77,14 @@ void UIKnightInfo::DonateKnight() {
 
 void UIKnightInfo::DonateKnightYes() {
     const std::string titleKey = "2_lobby_knight_" + GetUITabType(Page::donate);
-    const auto failed = [titleKey](int errorCode, const std::string& errorRes) {
-        UIPopUp_::Open(Caption::Get(titleKey), FailureDialog().Text(errorCode, errorRes), UIPopUp_::Action());
-    };
+    const FailureDialog failure{
+        .ok = {this, &UIKnightInfo::Close}, .okActs = FailureDialog::When::SentToLobby, .title = titleKey};
     const auto thanked = [this, titleKey](const ServerAPI::UserDataReply& reply) {
         if (reply->rewardList) LobbyMode::instance()->ShowRewards(titleKey, *reply->rewardList);
         Info_UpdateKnightLvExp();
         Info_UpdateEditerInfo();
     };
-    ServerAPI::DonateKnight(
-        Request(this, FailureDialog::Silent()).WithoutLobbyDuties().OnFailure(failed).Merge(thanked));
+    ServerAPI::DonateKnight(Request(this, failure).WithoutLobbyDuties().Merge(thanked));
 }
 
 // -- Editing --

@@ -338,6 +338,15 @@ TEST_F(Guilds, AMemberWhoWasRemovedMeanwhileLandsAtTheEntrance) {
     EXPECT_TRUE(game->canPress("Found"));
 }
 
+TEST_F(Guilds, AMemberWhoIsRemovedInTheHallIsLedOut) {
+    startInHub(veteran());
+    tap("Navigation/Guild");
+    changeOnServer([](server::Player& player) { player.userdata.knightUID.clear(); });
+    tap("Buttons/OpenChat");
+    EXPECT_THAT(answer(), HasSubstr(caption("server_notInGuild")));
+    EXPECT_TRUE(game->canPress("Found"));
+}
+
 TEST_F(Guilds, ADeputyManagesOnlyThoseBelow) {
     startInHub(veteran());
     changeOnServer(
