@@ -45,10 +45,6 @@ const std::array<std::string, 7>& weekdayNames() {
     return names;
 }
 
-std::string dateText(DateTime day, int hour, const char* minutes) {
-    return compose("{0}/{1}/{2} {3}:{4}+08:00", day.year(), day.month(), day.day(), hour, minutes);
-}
-
 std::string fullTimePassed(TimeSpan span) {
     constexpr int DAYS_OF_YEAR = 365;
     const std::pair<int, const char*> parts[] = {{span.days() / DAYS_OF_YEAR, "ui_time_passed_years"},
@@ -101,12 +97,14 @@ bool TimePeriod::IsExpiredTime(DateTime now) const {
     return HasEndDate() && GetEndTime() < now;
 }
 
-// Dates count only when both are given: a begin alone, or with a duration, sets no limit here.
+// Dates count only when both are given: a begin alone, or with a duration, sets no limit here. Weekdays and
+// hours are those of the game's zone, wherever the device is.
 bool TimePeriod::IsInTime(DateTime now, bool ignoreHourAndWeek) const {
     if (!dateBegin.empty() && !dateEnd.empty() && (IsExpiredTime(now) || !IsArrivedTime(now))) return false;
     if (ignoreHourAndWeek) return true;
-    if (!weekdays.empty() && std::ranges::find(weekdays, now.dayOfWeek()) == weekdays.end()) return false;
-    return hourBegin <= now.hour() && now.hour() < hourEnd;
+    const DateTime there = foundationHooks.inGamesZone(now);
+    if (!weekdays.empty() && std::ranges::find(weekdays, there.dayOfWeek()) == weekdays.end()) return false;
+    return hourBegin <= there.hour() && there.hour() < hourEnd;
 }
 
 int64_t TimePeriod::GetRestTime() const {
@@ -161,8 +159,13 @@ std::string TimePeriod::GetTC_RestTime(int& type) const {
 
 // Up to the last hour of today or, where only weekdays count, of the coming Sunday.
 TimePeriod TimePeriod::CurrentCycle(DateTime now) const {
-    const DateTime endDay = hourBegin == 0 ? now.addDays(7 - now.dayOfWeek()) : now;
-    return {dateText(now, hourBegin, "00"), dateText(endDay, std::max(hourEnd - 1, 0), "59:59"), 0};
+    const DateTime there = foundationHooks.inGamesZone(now);
+    const DateTime endDay = hourBegin == 0 ? there.addDays(7 - there.dayOfWeek()) : there;
+    const auto onDevice = [&](DateTime day, int hours, int seconds) {
+        const DateTime moment = day.date() + TimeSpan{hours * TimeSpan::HOUR + seconds * TimeSpan::SECOND};
+        return engine::formatDate(now + (moment - there), "yyyy/M/d HH:mm:ss");
+    };
+    return {onDevice(there, hourBegin, 0), onDevice(endDay, std::max(hourEnd, 1), -1), 0};
 }
 
 std::string TimePeriod::GetTimeFormat(const std::string& format, DateTime dateTime) {

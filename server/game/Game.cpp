@@ -51,6 +51,7 @@ void workOnce(Call& call, const Command& command) {
 void loadWorld(const std::filesystem::path& world) {
     StartMasterData();
     foundationHooks.serverTime = now;
+    foundationHooks.inGamesZone = inServerZone;
     LoadTablesFrom(world / "tables");
     worldFolder() = world;
 }

@@ -25,7 +25,7 @@ constexpr double openingTime = 0.3;  // of dialogs and panels
 
 void noteDailyPopUpsAsSeen() {
     for (const char* key : {"lastUpdate_announcement", "lastUpdate_loginbonus"})
-        ClientConfig::Set(key, engine::shortDate(ServerUtil::serverTime()));
+        ClientConfig::SetWatched(key, ServerUtil::serverTime());
 }
 
 void notePopUpBannersAsSeen() {

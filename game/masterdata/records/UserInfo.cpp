@@ -150,7 +150,7 @@ bool UserInfo::IsLearnedAtYggdrasill(int id) const {
 }
 
 bool UserInfo::isTodayBirthday() const {
-    engine::DateTime today = foundationHooks.serverTime();
+    const engine::DateTime today = foundationHooks.inGamesZone(foundationHooks.serverTime());
     return today.month() == birthMonth && today.day() == birthDay;
 }
 

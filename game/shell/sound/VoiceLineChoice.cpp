@@ -36,15 +36,14 @@ VoiceLines LinesAboutCrafted(VoiceLines lines, const std::vector<int>& crafted) 
     return lines;
 }
 
-std::vector<Birthday> BirthdaysOf(const CardInformation& card, engine::DateTime today) {
+std::vector<Birthday> BirthdaysOf(const CardInformation& card) {
     std::vector<Birthday> birthdays;
     const auto add = [&](VoiceLineType type) -> Birthday& {
         return birthdays.emplace_back(Birthday{engine::compose("{0}_{1}", type, card.originIDBind),
                                                CharLinesData::GetDataInfo(card.dialog, type)});
     };
     const auto profile = player().profile();
-    if (profile && profile->birthMonth == today.month() && profile->birthDay == today.day())
-        add(birthday_toMain);
+    if (profile && profile->isTodayBirthday()) add(birthday_toMain);
     const auto celebrants = CharBaseData::GetTodayBirthDayCharList();
     if (std::ranges::any_of(celebrants, [&](const auto& one) { return one->id == card.originIDBind; }))
         add(birthday_toSelf);
@@ -90,7 +89,7 @@ VoiceLines LinesFor(int id, VoiceLineType type, const VoiceLineWish& wish) {
 VoiceLines HomeLines(const CardInformation& card, const std::string& specialWindow) {
     const engine::DateTime now = foundationHooks.serverTime();
     VoiceLines lines = CharLinesData::GetDataInfo(card.id, home);
-    for (const Birthday& birthday : BirthdaysOf(card, now)) {
+    for (const Birthday& birthday : BirthdaysOf(card)) {
         if (!ClientConfig::AlreadyWatched(birthday.key)) {
             ClientConfig::SetWatched(birthday.key, now);
             return birthday.lines;

@@ -60,6 +60,18 @@ TEST_F(TimePeriodTest, ChecksDatesWeekdaysAndHours) {
     EXPECT_FALSE(unchanged.IsExpiredTime(DateTime::max()));
 }
 
+TEST_F(TimePeriodTest, KeepsTheHoursAndWeekdaysOfTheGamesZoneOnADeviceFarAway) {
+    setenv("TZ", "EST5", 1);  // at 21:00 on Tuesday
+    tzset();
+    foundationHooks.inGamesZone = [](DateTime time) { return time.toUtc() + TimeSpan::fromHours(8); };
+    now = *engine::parseDate("2024/5/15 10:00+08:00");
+    const TimePeriod day("", "", {}, 8, 20, 0), wednesdays("", "", {3}, 0, 24, 0);
+    EXPECT_TRUE(day.IsInTime(now));
+    EXPECT_EQ(rest(day, TimePeriod::ThisCycle), "ui_passed_hours 9");
+    EXPECT_TRUE(wednesdays.IsInTime(now));
+    EXPECT_EQ(rest(wednesdays, TimePeriod::ThisCycle), "ui_passed_days 4");
+}
+
 TEST_F(TimePeriodTest, CountsADurationFromTheBegin) {
     const TimePeriod hour("2024/5/15 9:30", "2024/6/1", 3600);
     EXPECT_EQ(hour.GetEndTime(), DateTime::of(2024, 5, 15, 10, 30));

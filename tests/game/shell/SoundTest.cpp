@@ -89,12 +89,16 @@ TEST_F(ShellTest, ABirthdayLineComesAloneOnlyTheFirstTime) {
     const auto profile = std::make_shared<UserInfo>();
     profile->birthMonth = profile->birthDay = 2;
     const auto before = std::exchange(masterDataHooks.player.profile, [profile] { return profile; });
-    foundationHooks.serverTime = [] { return DateTime::of(2030, 2, 2); };
+    foundationHooks.serverTime = [] { return DateTime::of(2030, 2, 1, 21); };
+    const auto zoneBefore = std::exchange(foundationHooks.inGamesZone, [](DateTime time) {
+        return time + TimeSpan::fromHours(13);  // where it is the next day already
+    });
     CardInformation card;
     card.id = card.dialog = 7;
     const VoiceLines first = HomeLines(card, "");
     EXPECT_TRUE(first.size() == 1 && first[0]->type == VoiceLineType::birthday_toMain);
     EXPECT_EQ(HomeLines(card, "").size(), 2u);
+    foundationHooks.inGamesZone = zoneBefore;
     masterDataHooks.player.profile = before;
     CharLinesData::SetDataInfo("");
 }
