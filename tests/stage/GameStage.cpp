@@ -28,8 +28,6 @@ const char* pictureFolder() {
     return std::getenv("PICTURES");
 }
 
-bool drawsOnlySnapshots = false;  // without a graphics card every frame drawn is slow
-
 // A later start must draw other tokens for its requests, or the server would give it the first one's answers.
 int seedOfStart() {
     const ServerProcess* server = ServerProcess::current();
@@ -40,23 +38,28 @@ int seedOfStart() {
 }
 
 void chooseLanguage(const std::string& tag) {
-    for (const auto& language : LangMaintainData::GetTable())
-        if (language->tag == tag) ClientConfig::Set("system_language", language->id);
+    const auto& languages = LangMaintainData::GetTable();
+    const auto language = std::ranges::find(languages, tag, [](const auto& row) { return row->tag; });
+    if (language == languages.end()) throw std::runtime_error("no language " + tag);
+    ClientConfig::Set("system_language", (*language)->id);
 }
 
 }  // namespace
 
-GameStage::GameStage(StageOptions options) : dataFolderBefore(device().dataFolder) {
+GameStage::GameStage(StageOptions options)
+    : printsLog(options.isLive || std::getenv("LOG")),
+      dataFolderBefore(device().dataFolder) {
     logBefore = setLogHandler([this](LogKind kind, std::string_view text) { record(kind, text); });
     device().dataFolder = options.dataFolder.empty() ? newDevice.path : options.dataFolder;
-    device().screenSize = options.screen;
+    if (!options.isLive) device().screenSize = options.screen;
     const int seed = seedOfStart();
     ClientConfig::ForceReset();
-    if (options.draws || pictureFolder()) drawOffScreen(glm::max(options.screen, {1280, 1440}));
+    if (!options.isLive && (options.draws || pictureFolder()))
+        drawOffScreen(glm::max(options.screen, {1280, 1440}));
     runtime.emplace();
     // Without a graphics card a frame takes long, so only those of pictures are drawn.
-    pauseDrawing(!options.draws);
-    runtime->clock().setRealTime(0);
+    pauseDrawing(!options.draws && !options.isLive);
+    if (!options.isLive) runtime->clock().setRealTime(0);
     if (const ServerProcess* server = ServerProcess::current()) runtime->clock().setNow(server->now());
     generalRandom().seed(seed);
     Tavrin::TavrinSDK::StandInSDK::answersAtOnce = true;
@@ -74,7 +77,7 @@ GameStage::~GameStage() {
 void GameStage::record(LogKind kind, std::string_view text) {
     static std::mutex anyThread;
     const std::lock_guard lock(anyThread);
-    if (std::getenv("LOG")) fmt::print(stderr, "{}\n", text);
+    if (printsLog) fmt::print(stderr, "{}\n", text);
     if (kind == LogKind::Exception) exceptions.emplace_back(text);
     if (kind == LogKind::Warning) warnings.emplace_back(text);
     if (kind == LogKind::Error || kind == LogKind::Exception) errors.emplace_back(text);

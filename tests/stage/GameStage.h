@@ -18,6 +18,7 @@ struct StageOptions {
     bool draws = false;                // also when the environment names a folder in PICTURES
     std::filesystem::path dataFolder;  // of an earlier start; empty: a new device
     std::string language = {};         // a tag, "en" or "tw"; empty: the device's
+    bool isLive = false;  // in a window, which gives the size: it draws, takes real time and prints the log
 };
 
 // The whole game without a window, stepped by hand, and a player's fingers and eyes on it: for tests and
@@ -79,6 +80,7 @@ class GameStage {
     void record(engine::LogKind kind, std::string_view text);
     engine::Object& reachable(const std::string& name) const;
 
+    const bool printsLog;
     TemporaryFolder newDevice;
     std::filesystem::path dataFolderBefore;
     engine::LogHandler logBefore;

@@ -1,14 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Files.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "game/debug/pawns/BattlePawn.h"
 #include "game/debug/pawns/NewBattleTestMode.h"
-#include "game/debug/resources/ResourceListData.h"
 #include "game/debug/resources/UIDebugItemList.h"
-#include "game/masterdata/archive/PublishedSite.h"
 #include "game/shell/sound/MusicManager.h"
-#include "game/userdata/ClientData.h"
+#include "tests/stage/SceneWindow.h"
 #include "tests/stage/StageTest.h"
 
 namespace {
@@ -16,10 +13,7 @@ namespace {
 struct Workbench : StageTest {
     void open(const std::string& scene, glm::ivec2 screen) {
         restart(screen);
-        game->loadWorld();
-        ClientData::instance().myProfile = std::make_shared<UserInfo>("Lumi", 1, 1, Gender::FEMALE, 1, 1);
-        ResourceListData::SetDataInfo(
-            engine::readText(SampleWorldFolder() / "workbench" / ResourceListData::fileName));
+        loadWorkbench(*game);
         game->openScene(scene);
     }
 
