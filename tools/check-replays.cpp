@@ -44,6 +44,8 @@ ReplayVerdict check(const std::filesystem::path& file, GameStage& stage, engine:
 std::string describe(const ReplayVerdict& verdict) {
     if (verdict.kind == ReplayVerdict::Kind::Skipped) return "skipped";
     if (verdict.kind == ReplayVerdict::Kind::Story) return "verified, a story without a battle";
+    if (verdict.kind == ReplayVerdict::Kind::Untold)
+        return "verified but for its course: it holds neither casts nor a log";
     if (verdict.IsVerified()) return "verified";
     return fmt::format("DIFFERENT: {} ultimate skills, {} log", verdict.differingCasts,
                        verdict.isSameLog ? "the same" : "another");
@@ -53,6 +55,7 @@ std::set<std::filesystem::path> recordsIn(const std::string& folder) {
     std::set<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
         if (entry.path().extension() == ".json") files.insert(entry.path());
+    if (files.empty()) throw std::runtime_error("no records in " + folder);
     return files;
 }
 
@@ -79,7 +82,7 @@ int checkTurns(const std::set<std::filesystem::path>& files) {
 int checkFolder(std::vector<std::string> words) {
     if (words.size() == 2 && words[0] == "--turns") return checkTurns(recordsIn(words[1]));
     const std::string tables = engine::takeOption(words, "--tables", SampleWorldFolder() / "tables");
-    if (words.size() != 1) throw std::runtime_error("usage: check-replays FOLDER [--tables FOLDER] | --turns FOLDER");
+    engine::expectArguments(words, 1, 1, "check-replays FOLDER [--tables FOLDER] | --turns FOLDER");
     const std::set<std::filesystem::path> files = recordsIn(words[0]);
 
     GameStage stage;

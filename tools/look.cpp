@@ -2,7 +2,7 @@
 //     look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png
 //
 // WHAT is "hub" (that of the player who has it all), a scene ("gallery"), a template ("ui/common/UIPopUp_",
-// "builtin:UI/Dialog") or the plain layout of a class ("plain:UIButton"). Steps: press:NAME, hold:NAME,
+// "builtin:UI/TitleMenu") or the plain layout of a class ("plain:UIButton"). Steps: press:NAME, hold:NAME,
 // drag:NAME:DX:DY, type:TEXT, open:TEMPLATE, wait:SECONDS, back, tree (prints the objects), keep (the next
 // picture begins with the present screen, side by side), or the name of another picture. What is wrong with a
 // pictured screen is printed.
@@ -66,6 +66,11 @@ void takePicture(GameStage& stage, const std::string& file) {
     for (const std::string& flaw : flawsOfScreen()) fmt::print("{}: {}\n", file, flaw);
 }
 
+void drag(GameStage& stage, const Words& parts) {
+    const glm::vec2 way{number(parts, 2), number(parts, 3)};
+    stage.drag(parts[1], way);
+}
+
 void play(GameStage& stage, const std::string& step) {
     const Words parts = engine::split(step, ":");
     const std::string& verb = parts.front();
@@ -80,7 +85,7 @@ void play(GameStage& stage, const std::string& step) {
     else if (verb == "hold")
         stage.hold(rest, 1.5);
     else if (verb == "drag")
-        stage.drag(parts.at(1), {number(parts, 2), number(parts, 3)});
+        drag(stage, parts);
     else if (verb == "type")
         stage.type(rest);
     else if (verb == "open")
@@ -95,8 +100,9 @@ void play(GameStage& stage, const std::string& step) {
 int look(Words words) {
     const Words size = engine::split(engine::takeOption(words, "--size", "640x1136"), "x");
     const std::string language = engine::takeOption(words, "--language", "en");
-    if (words.size() < 2)
-        throw std::runtime_error("look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png");
+    const bool showsSomething = !words.empty() && (words.back().ends_with(".png") || words.back() == "tree");
+    engine::expectArguments(showsSomething ? words : Words(), 2, words.size(),
+                            "look [--size WxH] [--language TAG] WHAT [STEP ...] PICTURE.png");
 
     std::optional<ServerProcess> server;
     if (words.front() == "hub") server.emplace();

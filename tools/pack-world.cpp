@@ -15,6 +15,7 @@
 namespace {
 
 int packWorld(const std::vector<std::string>& arguments) {
+    engine::expectArguments(arguments, 0, 2, "pack-world [--settings FILE] [SITE [WORLD]]");
     engine::logOnlyTrouble();
     const std::filesystem::path site = arguments.size() > 0 ? arguments[0] : DefaultSite().string();
     const std::filesystem::path world = arguments.size() > 1 ? arguments[1] : SampleWorldFolder().string();

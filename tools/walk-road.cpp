@@ -12,7 +12,7 @@
 namespace {
 
 int walk(std::vector<std::string> words) {
-    if (words.size() > 2) throw std::runtime_error("usage: walk-road [SETTINGS.json [FOLDER]]");
+    engine::expectArguments(words, 0, 2, "walk-road [SETTINGS.json [FOLDER]]");
     if (!words.empty()) engine::settings().load(words[0]);
 
     GameStage stage({.dataFolder = words.size() == 2 ? words[1] : ""});

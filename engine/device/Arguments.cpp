@@ -32,6 +32,12 @@ std::string takeOption(std::vector<std::string>& words, const std::string& name,
     return value;
 }
 
+void expectArguments(const std::vector<std::string>& words, size_t least, size_t most,
+                     const std::string& usage) {
+    const bool hasOption = std::ranges::any_of(words, [](const auto& word) { return word.starts_with("-"); });
+    if (hasOption || words.size() < least || words.size() > most) throw std::runtime_error("usage: " + usage);
+}
+
 void logOnlyTrouble() {
     setLogHandler([](LogKind kind, std::string_view text) {
         if (kind != LogKind::Information) fmt::print(stderr, "{}\n", text);

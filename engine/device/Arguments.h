@@ -13,6 +13,10 @@ std::vector<std::string> readArguments(int count, char** arguments);
 // Takes "--name value" out of the arguments and gives the value.
 std::string takeOption(std::vector<std::string>& words, const std::string& name, std::string otherwise = "");
 
+// Throws the usage line unless so many arguments are left, none of which looks like an option.
+void expectArguments(const std::vector<std::string>& words, size_t least, size_t most,
+                     const std::string& usage);
+
 // For programs whose output is their result: only warnings and worse are logged.
 void logOnlyTrouble();
 

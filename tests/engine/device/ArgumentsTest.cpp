@@ -23,3 +23,10 @@ TEST(Arguments, NameASettingsFile) {
     settings() = before;
     device() = Device(settings());
 }
+
+TEST(Arguments, TellTheUsageOfWhatIsNotUnderstood) {
+    expectArguments({"a", "b"}, 1, 2, "");
+    for (const std::vector<std::string>& words :
+         {{}, {"a", "b", "c"}, {"--help"}, std::vector<std::string>{"a", "-x"}})
+        EXPECT_THROW(expectArguments(words, 1, 2, "program FOLDER"), std::runtime_error);
+}

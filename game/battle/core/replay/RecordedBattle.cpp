@@ -34,9 +34,18 @@ std::shared_ptr<PlayerData> withoutGaps(std::shared_ptr<PlayerData> owner) {
     return owner;
 }
 
+// A cast that was ordered for the tick at which time runs out is refused and ends the battle in place of
+// TimeUp. It stands in no record, so a replay tells TimeUp.
+void dropTimeUpBeforeResult(std::vector<Data::BattleLogEntry>& log) {
+    using enum Data::BattleActionType;
+    if (log.size() >= 2 && log.back().actType == BattleResult && log[log.size() - 2].actType == TimeUp)
+        log.erase(log.end() - 2);
+}
+
 std::optional<std::string> renumbered(std::string_view logText) {
     std::vector<Data::BattleLogEntry> log;
     if (!engine::readJson(logText, log).hasValue()) return std::nullopt;
+    dropTimeUpBeforeResult(log);
     std::unordered_map<uint32_t, uint32_t> numbers;
     for (Data::BattleLogEntry& entry : log)
         for (uint32_t* id : {&entry.uniqueActionID, &entry.sourceActionID})

@@ -28,6 +28,8 @@ std::variant<Data::BattleData, Kind> InitializeSettings(const std::shared_ptr<Ba
     Cache::ClearSetting();
     const std::optional<BattleLineUp> lineUp = record ? OpenRecord(record) : std::nullopt;
     if (!lineUp) return skip("The record has no readable replay log.");
+    if (record->randomSeed != 0 && record->randomSeed != Cache::randomSeed)
+        return skip("The battle wasn't fought with the seed that the server gave.");
     if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy))
         return skip("是PVP但卻沒有對手資料");
 
@@ -40,6 +42,7 @@ std::variant<Data::BattleData, Kind> InitializeSettings(const std::shared_ptr<Ba
     }
     std::optional<BuiltBattle> built = BuildBattle(*map, *lineUp, Cache::randomSeed);
     if (!built) return skip("不是RP關卡但也沒有隊友");
+    if (Cache::battleReplayLog->rbattleUltLogs.empty() && record->battleLog.empty()) return Kind::Untold;
     return std::move(built->battleData);
 } catch (const std::exception& error) {
     return skip(std::string("The recorded battle can't be built: ") + error.what());

@@ -13,6 +13,7 @@ namespace RBattleSystem {
 struct ReplayVerdict {
     enum class Kind {
         Replayed,
+        Untold,   // the record has neither casts nor a log, so there is no course to compare
         Story,    // the quest has no battle, so there is nothing to doubt
         Skipped,  // the battle could not be built; the log tells why
     };
@@ -20,7 +21,9 @@ struct ReplayVerdict {
     int differingCasts = 0;  // places at which the two lists of ultimate skills differ
     bool isSameLog = false;
 
-    bool IsVerified() const { return kind == Kind::Story || (differingCasts == 0 && isSameLog); }
+    bool IsVerified() const {
+        return kind == Kind::Story || kind == Kind::Untold || (differingCasts == 0 && isSameLog);
+    }
 };
 
 // Builds the battle of a record from the loaded tables, fights it again with the recorded ultimate skills and

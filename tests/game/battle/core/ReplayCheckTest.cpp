@@ -36,16 +36,19 @@ struct Replays : SmallWorld {
     Replays() {
         loadWorld(R"([{"areaID":1,"questID":1,"level":1,"pointObject":[{"id":-1},{"id":-1},
                         {"_type":1,"id":23001},{"_type":1,"id":23001,"wave":1}]},
-                      {"areaID":1,"questID":2,"story":"intro"}])");
+                      {"areaID":1,"questID":2,"story":"intro"},
+                      {"areaID":1,"questID":3,"level":1,"maxTurn":140,"pointObject":[{"id":-1},{"id":-1},
+                        {"_type":1,"id":23001}]}])");
         me->guildSkills = {4};
         give(*lineUp.player, "a", fighter);
         give(*lineUp.player, "b", archer);
         lineUp.team.member = {"a", "b"};
     }
 
-    // Fights the first quest tick by tick, as the game does, and writes it down.
-    Record fight(const Commands& commands) {
-        const Data::BattleData data = BuildBattle(*BattleMapData::GetDataInfo(1, 1), lineUp, 0)->battleData;
+    // Fights a quest tick by tick, as the game does, and writes it down.
+    Record fight(const Commands& commands, int questID = 1) {
+        const Data::BattleData data =
+            BuildBattle(*BattleMapData::GetDataInfo(1, questID), lineUp, 0)->battleData;
         BattleFile battle;
         battle.randomSeed = 77;
         battle.timeLimit = data.timeLimit;
@@ -62,7 +65,8 @@ struct Replays : SmallWorld {
         replayLog.rbattleUltLogs = UltimateSkillsOf(run.System().GetBattleLog());
         const auto record = std::make_shared<BattleLog>();
         record->UID = "u";
-        record->areaID = record->questID = 1;
+        record->areaID = 1;
+        record->questID = questID;
         record->member = lineUp.team.member;
         record->card = lineUp.player->cards;
         record->battleLog = GZip::CompressString(run.LogText());
@@ -125,6 +129,28 @@ TEST_F(Replays, NoMomentOfACommandIsMistaken) {
             EXPECT_TRUE(
                 check(fight({order(wave, time, 1), arm(wave, time, 0), arm(0, 9, 10000)})).IsVerified())
                 << time << " of wave " << wave;
+}
+
+// A cast that is ordered for the tick at which time runs out ends the battle in place of that.
+TEST_F(Replays, TheLastTickOfAllIsNotMistaken) {
+    int withoutTimeUp = 0;
+    for (int time = 138; time < 143; time++) {
+        const Record record = fight({order(0, time, 0)}, 3);
+        withoutTimeUp +=
+            GZip::DecompressString(record->battleLog)->find("\"actType\":24") == std::string::npos;
+        EXPECT_TRUE(check(record).IsVerified()) << time;
+    }
+    EXPECT_GT(withoutTimeUp, 0);
+}
+
+TEST_F(Replays, ARecordWithoutCastsAndLogIsComparedByItsSeed) {
+    const Record record = fight({order(0, 130, 0)});
+    replayLog.rbattleUltLogs.clear();
+    record->battleLog.clear();
+    record->randomSeed = 77;
+    EXPECT_TRUE(check(withReplayLog(*record)).IsVerified());
+    record->randomSeed = 78;
+    EXPECT_FALSE(check(withReplayLog(*record)).IsVerified());
 }
 
 TEST_F(Replays, ChangedRecordsAreFoundOut) {
