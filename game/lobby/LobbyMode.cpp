@@ -233,6 +233,5 @@ void LobbyMode::OpenMyProfile() {
 }
 
 void LobbyMode::CopyClipboardAndNotice(const std::string& input) {
-    UIPopUpNoReply::Quick(Caption::Get("uipop_copy") + " " + input);
-    ClipboardManager::CopyToClipboard(input);
+    ClipboardManager::CopyAndNotice(input);
 }

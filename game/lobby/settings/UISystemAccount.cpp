@@ -4,10 +4,10 @@
 #include "engine/base/Text.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/lobby/LobbyMode.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/AccountTransfer.h"
+#include "game/shell/platform/ClipboardManager.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UILoading.h"
@@ -90,7 +90,7 @@ void UISystem::GetTransferIDOk(std::string password) {
 }
 
 void UISystem::CopyTransferID() {
-    if (LobbyMode* lobby = LobbyMode::instance()) lobby->CopyClipboardAndNotice(myTransferID);
+    ClipboardManager::CopyAndNotice(myTransferID);
 }
 
 // -- Taking another account over --

@@ -256,10 +256,20 @@ TEST_F(TurnRoad, PanelsShowTheUnitsAndTheQuestAndLeadToARetreat) {
     EXPECT_EQ(engine::time().timeScale(), 0);
     EXPECT_TRUE(game->shows(engine::compose(caption("4_battle_winCon_0"), 5400)));
     game->snapshot("turn-quest");
+    game->pressBack();
+    EXPECT_EQ(engine::time().timeScale(), TurnBaseBattleController::NORMAL_SPEED);
+
+    game->tap("Head/Menu");
     game->tap("Quest/Window/Retreat");
     game->answer("No");
     game->tap("Quest/Window/Foot/Cancel");
     game->snapshot("turn-settings");
+    for (const std::string button : {"StoryName", "Coupon", "GetTransferID"}) {
+        game->tap("Settings/Window/Menu/" + button);
+        game->awaitButton("ui/common_UIPopUpInput/Window/Foot/No");
+        game->snapshot("turn-" + button);
+        game->pressBack();
+    }
     game->pressBack();
     EXPECT_EQ(engine::time().timeScale(), TurnBaseBattleController::NORMAL_SPEED);
 

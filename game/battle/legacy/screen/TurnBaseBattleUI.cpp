@@ -19,10 +19,15 @@
 #include "game/battle/legacy/units/UIBattleUnit.h"
 #include "game/foundation/SceneHelpers.h"
 #include "game/ui/effects/SetText.h"
+#include "game/ui/screens/UIPopUpDoubleInput.h"
+#include "game/ui/screens/UIPopUpInput.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
 
 void TurnBaseBattleUI::created() {
     UIPopUp_::InitUIPopUp(nullptr, MsgBox);
+    UIPopUpInput::InitUIPopUp(object());  // for the settings
+    UIPopUpDoubleInput::InitUIPopUp(object());
+    UIPopUpNoReply::InitUIPopUp(object());
 }
 
 void TurnBaseBattleUI::started() {
