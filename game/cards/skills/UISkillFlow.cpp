@@ -22,13 +22,16 @@ void UISkillFlow::Setup(std::shared_ptr<Card> card, Row<CardInformation> info, c
     const auto fill = [&](BaseUITable* table, const std::vector<int>& sequence, bool loops) {
         if (!table) return;
         table->SetSort(NumericNameOrder{.isAscending = true});
+        const auto namesSkill = [&](int place) { return place >= 0 && place < std::ssize(skills); };
+        int last = static_cast<int>(sequence.size()) - 1;
+        while (last >= 0 && !namesSkill(sequence[last])) --last;
         const auto setUp = [&](int i, BaseUITableObject* row, bool&) {
             auto* link = row->object()->get<UISkillFlowObj>();
-            const int place = sequence[i];
-            if (!link || place < 0 || place >= std::ssize(skills)) return row->object()->setActive(false);
+            if (!link || !namesSkill(sequence[i])) return row->object()->setActive(false);
             OptionalWidgets::Show(link->nextSkill, i > 0);
-            OptionalWidgets::Show(link->loop, loops && i + 1 == std::ssize(sequence));
-            link->Setup(nullptr, card, info, {.learnLV = 1, .id = skills[place]}, i, isUseMyCards, refineCB, awakenCB);
+            OptionalWidgets::Show(link->loop, loops && i == last);
+            link->Setup(nullptr, card, info, {.learnLV = 1, .id = skills[sequence[i]]}, i, isUseMyCards,
+                        refineCB, awakenCB);
             row->SetupUID(link->uid);
         };
         CoRoutineHub::GetInstance()->start(table->ShowList(sequence, setUp));

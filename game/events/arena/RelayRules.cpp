@@ -16,7 +16,8 @@ bool HasMemberInEachBattle(const AssetIDs& members, const BattleMapInformation& 
     return std::ranges::all_of(isManned, [](const auto& battle) { return battle.second; });
 }
 
-AssetIDs Deal(const AssetIDs& cards, const BattleMapInformation& map) {
+AssetIDs Deal(AssetIDs cards, const BattleMapInformation& map) {
+    std::erase(cards, "");
     const int slots = map.GetPointCount(MapPointType::Teammate), count = static_cast<int>(cards.size());
     if (count >= slots) return {cards.begin(), cards.begin() + slots};
 

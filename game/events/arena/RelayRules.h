@@ -9,8 +9,8 @@ namespace RelayRules {
 using AssetIDs = std::vector<std::string>;
 
 bool HasMemberInEachBattle(const AssetIDs& members, const BattleMapInformation& map);
-// Every battle gets a card before any gets a second one.
-AssetIDs Deal(const AssetIDs& cards, const BattleMapInformation& map);
+// Every battle gets a card before any gets a second one. Empty places among the cards don't count.
+AssetIDs Deal(AssetIDs cards, const BattleMapInformation& map);
 // Judges the team as it would be. A card that is in it already leaves its old slot.
 bool AllowsPick(AssetIDs members, int slot, const std::string& assetID, const BattleMapInformation& map);
 

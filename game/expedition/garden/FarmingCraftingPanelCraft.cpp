@@ -47,8 +47,10 @@ void FarmingCraftingPanel::Crafting() {
     if (pot.IsOwned() && !std::exchange(isWaitingServer, true)) start(craft(pot.resources));
 }
 
-// On a copy: the merge of the reply changes the pot before the log is written.
+// On a copy: the merge of the reply changes the pot before the log is written. While it cooks nothing may be
+// taken out and nobody leaves; from then on the request holds the overlay.
 engine::Routine<> FarmingCraftingPanel::craft(std::vector<Stuff> stuffs) {
+    const Hold overlay = UILoading::Open();
     if (SpiritGatherEffect) SpiritGatherEffect->Play();
     co_await engine::seconds(EFFECT_SECONDS);
     ServerAPI::FarmingCrafting(stuffs, Request(this, ExpeditionWidgets::GrowthFailure(nullptr))

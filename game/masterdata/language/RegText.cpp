@@ -67,13 +67,15 @@ std::string RegText(const std::string& input) {
     if (profile->name.empty())
         return RegTex_ProcessAvatarMode(engine::replaceAll(input, "<title>", playerTitle(*profile)));
 
-    // One pass: a player's name that looks like a tag stays a name.
+    // One pass: a player's name that looks like a tag stays a name. Only the keys of captions may hold a "<".
     std::string text;
-    size_t done = 0;
+    size_t done = 0, close = 0;
     for (size_t open = input.find('<'); open != std::string::npos; open = input.find('<', open + 1)) {
-        const size_t close = input.find('>', open);
+        if (close <= open) close = input.find('>', open);
         if (close == std::string::npos) break;
-        const Answer answer = answerTo(input.substr(open + 1, close - open - 1), *profile);
+        const std::string_view tag = std::string_view(input).substr(open + 1, close - open - 1);
+        if (tag.find('<') != tag.npos && !tag.starts_with("key_")) continue;
+        const Answer answer = answerTo(std::string(tag), *profile);
         if (!answer) continue;
         text.append(input, done, open - done).append(*answer);
         done = close + 1;

@@ -128,7 +128,7 @@ TEST_F(Tiles, ASkillFlowLeavesOutWhatItsSkillsLack) {
     stage.wait(0.4);
     stage.snapshot("skill-flow");
     EXPECT_EQ(chain(flow->loopTable), "60201>60201>60202*");
-    flow->Setup(card, row(SAFFI), {60101, 60102}, {}, {1, 7, -1, 0}, true);
+    flow->Setup(card, row(SAFFI), {60101, 60102}, {}, {1, 7, -1, 0, 2}, true);
     EXPECT_EQ(chain(flow->loopTable), "60102>60101*");
     EXPECT_FALSE(flow->startTable->isActive());
 }

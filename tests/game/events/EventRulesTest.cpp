@@ -58,7 +58,7 @@ TEST_F(EventRules, BonusCardsAreListedOnceAndTheBestFirst) {
 }
 
 TEST_F(EventRules, EveryBattleIsDealtACardBeforeAnyGetsASecond) {
-    EXPECT_THAT(RelayRules::Deal({"a", "b", "c", "d", "e"}, *relay()),
+    EXPECT_THAT(RelayRules::Deal({"a", "b", "", "c", "d", "e", "", "", "", "", "", ""}, *relay()),
                 ElementsAre("a", "d", "", "", "b", "e", "", "", "c", "", "", ""));
     EXPECT_EQ(RelayRules::Deal(RelayRules::AssetIDs(13, "x"), *relay()).size(), 12u);
     EXPECT_FALSE(RelayRules::HasMemberInEachBattle(RelayRules::Deal({"a", "b"}, *relay()), *relay()));

@@ -34,7 +34,7 @@ class PlayerTexts : public testing::Test {
 }  // namespace
 
 TEST_F(PlayerTexts, TagsAreFilledOnce) {
-    EXPECT_EQ(MiscUtilities::RegText("<name> < <CARDNAME_20001>, <cardName_20002>!"), "Ann < Iris, Ann!");
+    EXPECT_EQ(MiscUtilities::RegText("<name> <a <CARDNAME_20001>, <cardName_20002>!"), "Ann <a Iris, Ann!");
     EXPECT_EQ(MiscUtilities::RegText("<cardName_7> <nickname_x> <"), "<cardName_7> <nickname_x> <");
     me->name = "<cardName_20001>";
     EXPECT_EQ(MiscUtilities::RegText("<name>"), "<cardName_20001>");

@@ -6,6 +6,8 @@ struct GardenTest : ExpeditionTest {
     // The verdict.
     std::string cook() {
         game->tap("Table/Craft");
+        EXPECT_FALSE(game->canPress("Table/Clear")) << "it is cooking";
+        game->pressBack();
         game->awaitButton("ui/expedition_CraftResult/Window/Foot/OK");
         game->wait(0.6);
         const std::string verdict = game->find("Window/Successful") ? "successful"
