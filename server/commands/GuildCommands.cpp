@@ -63,8 +63,9 @@ void replyToApplications(Call& call) {
     Guild& guild = ownGuild(call, KnightJob::UpdateKnightApply);
     const bool agrees = call.get<bool>("agree");
     serveEach(call, "senderUIDs", [&](Player& applicant) {
-        requireStill(!agrees || guild.applicants.contains(applicant.uid()), "server_requestGone");
-        agrees ? admit(call, guild, applicant) : (void)guild.applicants.erase(applicant.uid());
+        if (!agrees) return void(guild.applicants.erase(applicant.uid()));
+        requireStill(guild.applicants.contains(applicant.uid()), "server_requestGone");
+        admit(call, guild, applicant);
     });
     sendGuild(call);
 }
