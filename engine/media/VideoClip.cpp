@@ -9,14 +9,14 @@ static const AssetKind<VideoClip> videos({"mp4", "webm", "y4m"}, [](const AssetF
 });
 
 VideoClip::VideoClip(std::string film) : bytes(std::make_shared<const std::string>(std::move(film))) {
-    const VideoStream pictures(bytes, VideoStream::Kind::Pictures);
-    if (!pictures.isOpen()) return;
-    length = pictures.length();
-    frameRate = pictures.frameRate();
-    size = pictures.size();
-    if (!VideoStream(bytes, VideoStream::Kind::Sound).isOpen()) return;
+    const auto pictures = VideoStream::open(bytes, VideoStream::Kind::Pictures);
+    if (!pictures) return;
+    length = pictures->length();
+    frameRate = pictures->frameRate();
+    size = pictures->size();
+    if (!VideoStream::open(bytes, VideoStream::Kind::Sound)) return;
     soundTrack = std::make_shared<AudioClip>(
-        length, [bytes = bytes] { return VideoStream(bytes, VideoStream::Kind::Sound).readSound(); });
+        length, [bytes = bytes] { return VideoStream::open(bytes, VideoStream::Kind::Sound)->readSound(); });
 }
 
 }  // namespace engine

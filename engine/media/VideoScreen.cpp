@@ -20,13 +20,13 @@ glm::vec2 reachOf(glm::vec2 film, glm::vec2 target, VideoPlayer::Fit fit) {
 }  // namespace
 
 VideoScreen::VideoScreen(const VideoClip& clip)
-    : stream(clip.bytes, VideoStream::Kind::Pictures),
+    : stream(VideoStream::open(clip.bytes, VideoStream::Kind::Pictures)),
       picture(std::make_shared<Texture>(Image({1, 1}))) {
     picture->shrinksSmoothly = false;
 }
 
 void VideoScreen::show(const VideoPlayer& player) {
-    if (stream.moveTo(player.position())) picture->setImage(stream.picture());
+    if (stream->moveTo(player.position())) picture->setImage(stream->picture());
     RenderTexture& target = targetOf(player);
     const glm::vec2 reach = reachOf(picture->size(), target.size(), player.fit);
     Mesh film;

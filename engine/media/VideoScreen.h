@@ -17,7 +17,7 @@ class VideoScreen {
   private:
     RenderTexture& targetOf(const VideoPlayer& player);
 
-    VideoStream stream;
+    std::unique_ptr<VideoStream> stream;
     AssetPtr<Texture> picture;
     AssetPtr<RenderTexture> ownTarget;
 };

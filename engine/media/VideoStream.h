@@ -6,54 +6,28 @@
 #include "engine/draw/Image.h"
 #include "engine/media/AudioClip.h"
 
-struct AVCodecContext;
-struct AVFormatContext;
-struct AVFrame;
-struct AVIOContext;
-struct AVPacket;
-struct AVStream;
-struct SwsContext;
-
 namespace engine {
 
-// The pictures or the sound of a film in memory, decoded one piece after the other.
+// The pictures or the sound of a film in memory, decoded one piece after the other. The video libraries take
+// long to load, so what needs them is a module of its own, which the first film opens.
 class VideoStream {
   public:
     enum class Kind { Pictures, Sound };
-    VideoStream(std::shared_ptr<const std::string> bytes, Kind kind);
-    VideoStream(const VideoStream&) = delete;
-    ~VideoStream();
+    static std::unique_ptr<VideoStream> open(std::shared_ptr<const std::string> film, Kind kind);  // or none
+    virtual ~VideoStream() = default;
 
-    bool isOpen() const { return stream != nullptr; }  // nothing else may be called otherwise
-    double length() const;
-    double frameRate() const;
-    glm::ivec2 size() const;
+    virtual double length() const = 0;
+    virtual double frameRate() const = 0;
+    virtual glm::ivec2 size() const = 0;
 
-    bool moveTo(double seconds);  // false if the picture at that time is the present one
-    Image picture();
+    virtual bool moveTo(double seconds) = 0;  // false if the picture at that time is the present one
+    virtual Image picture() = 0;
 
-    Samples readSound();  // all of it
-
-  private:
-    static int read(void* self, uint8_t* into, int count);
-    static int64_t seek(void* self, int64_t offset, int from);
-
-    void open(Kind kind);
-    bool decodeNext();
-    void jumpTo(double seconds);
-
-    std::shared_ptr<const std::string> bytes;
-    size_t readSoFar = 0;
-    AVIOContext* input = nullptr;
-    AVFormatContext* format = nullptr;
-    AVStream* stream = nullptr;
-    AVCodecContext* decoder = nullptr;
-    AVPacket* packet = nullptr;
-    AVFrame* present = nullptr;
-    AVFrame* next = nullptr;
-    SwsContext* converter = nullptr;
-    double askedFor = 0;
-    double presentTime = -1;  // below 0: there is no picture yet
+    virtual Samples readSound() = 0;  // all of it
 };
 
 }  // namespace engine
+
+// What the module offers: a new stream, or nullptr.
+extern "C" engine::VideoStream* openVideoStream(std::shared_ptr<const std::string>&& film,
+                                                engine::VideoStream::Kind kind);

@@ -51,7 +51,7 @@ endfunction()
 # An object library: a static one would drop the classes that only screen templates name.
 function(add_code folder)
     find_sources(sources ${folder})
-    list(FILTER sources EXCLUDE REGEX "(/main|^tests/.*Test)\\.cpp$")
+    list(FILTER sources EXCLUDE REGEX "(/main|Module|^tests/.*Test)\\.cpp$")
     if(NOT sources)
         return()
     endif()

@@ -116,10 +116,10 @@ class EncodedFilmTest : public SceneTest {
 
 TEST_F(EncodedFilmTest, ShowsThePictureOfAnyMoment) {
     ASSERT_NEAR(film->length, SECONDS, 0.05);
-    VideoStream stream(film->bytes, VideoStream::Kind::Pictures);
+    const auto stream = VideoStream::open(film->bytes, VideoStream::Kind::Pictures);
     for (const int picture : {0, 1, 20, 73, 74, 36, 35, 34, 33, 12, 11, 0}) {
-        EXPECT_TRUE(stream.moveTo((picture + 0.5) / PICTURES_A_SECOND)) << picture;
-        EXPECT_NEAR(stream.picture().at(16, 16).g, 2 * picture * 255 / 219.0, 1.2) << picture;
+        EXPECT_TRUE(stream->moveTo((picture + 0.5) / PICTURES_A_SECOND)) << picture;
+        EXPECT_NEAR(stream->picture().at(16, 16).g, 2 * picture * 255 / 219.0, 1.2) << picture;
     }
 }
 
