@@ -1,11 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/BoundAction.h"
+#include "engine/base/FunctionRef.h"
 #include "engine/base/Json.h"
 
 namespace engine {
@@ -22,10 +22,10 @@ Component* findComponent(const Object& object, std::string_view className);
 class FieldText {
   public:
     // `objectsAt` finds the objects that a path may mean, `report` gets what is wrong with the text.
-    FieldText(std::function<std::vector<Object*>(std::string_view path)> objectsAt,
-              std::function<void(const std::string& message)> report)
-        : objectsAt(std::move(objectsAt)),
-          report(std::move(report)) {}
+    FieldText(FunctionRef<std::vector<Object*>(std::string_view path)> objectsAt,
+              FunctionRef<void(const std::string& message)> report)
+        : objectsAt(objectsAt),
+          report(report) {}
 
     void read(const JsonValue& text, const Field& field, void* object) const;
     void read(const JsonValue& text, const Type& type, void* into) const;
@@ -52,8 +52,8 @@ class FieldText {
     void addConstant(const JsonValue& text, std::vector<const Type*>& free, BoundAction& call) const;
     bool convertConstant(const JsonValue& text, const Type& type, BoundAction::Constant& into) const;
 
-    std::function<std::vector<Object*>(std::string_view path)> objectsAt;
-    std::function<void(const std::string& message)> report;
+    FunctionRef<std::vector<Object*>(std::string_view path)> objectsAt;
+    FunctionRef<void(const std::string& message)> report;
 };
 
 }  // namespace engine

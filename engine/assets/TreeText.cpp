@@ -2,12 +2,10 @@
 
 #include <algorithm>
 #include <functional>
-#include <list>
 #include <vector>
 
 #include "engine/assets/FieldText.h"
 #include "engine/assets/Resources.h"
-#include "engine/assets/Template.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 
@@ -24,10 +22,22 @@ bool parse(std::string_view text, const std::string& file, JsonValue& into) {
     return result.hasValue();
 }
 
+// A template as others use it: read once for all of them, and without objects of its own.
+struct UsedTemplate : AssetBase {
+    std::string file;
+    JsonValue text;
+};
+
+const AssetKind<UsedTemplate> usedTemplates({"template"}, [](const AssetFile& file) {
+    auto used = std::make_shared<UsedTemplate>();
+    used->file = file.address;
+    return parse(file.bytes, file.address, used->text) ? used : nullptr;
+});
+
 // First makes all objects and components, then fills their fields: by then every path leads somewhere.
 class TreeReader {
   public:
-    explicit TreeReader(const std::string& file) : origin{file} { openFiles.push_back(file); }
+    explicit TreeReader(const std::string& file) : origin{&file} { openFiles.push_back(file); }
     TreeReader(const TreeReader&) = delete;
     ~TreeReader() { openFiles.pop_back(); }
 
@@ -54,7 +64,7 @@ class TreeReader {
   private:
     // Where a text comes from, and the object at which its paths start; none for the root of the tree.
     struct Origin {
-        std::string file;
+        const std::string* file;
         Object* root = nullptr;
     };
     struct Part {
@@ -64,7 +74,7 @@ class TreeReader {
     };
 
     void report(const Object& object, const std::string& key, const std::string& message) const {
-        logError(origin.file + ": " + object.path() + ": " + (key.empty() ? "" : key + ": ") + message);
+        logError(*origin.file + ": " + object.path() + ": " + (key.empty() ? "" : key + ": ") + message);
     }
 
     void readObject(Object& object, const JsonValue& text) {
@@ -76,25 +86,24 @@ class TreeReader {
     void use(Object& object, const std::string& address) {
         if (std::ranges::count(openFiles, address + ".template") > 0)
             return report(object, "use", address + " uses itself");
-        const auto used = findAsset<Template>(address);
-        JsonValue& text = usedTexts.emplace_back();
-        if (!used || !parse(used->source(), used->file(), text))
-            return report(object, "use", "there is no template " + address);
+        const auto found = findAsset<UsedTemplate>(address);
+        if (!found) return report(object, "use", "there is no template " + address);
+        const UsedTemplate& frame = *used.emplace_back(found);
 
-        const Origin own = std::exchange(origin, {used->file(), &object});
-        openFiles.push_back(used->file());
-        readObject(object, text);
+        const Origin own = std::exchange(origin, {&frame.file, &object});
+        openFiles.push_back(frame.file);
+        readObject(object, frame.text);
         openFiles.pop_back();
         origin = own;
-        if (const JsonValue* name = text.member("name"); name && object.name.empty())
+        if (const JsonValue* name = frame.text.member("name"); name && object.name.empty())
             object.name = name->text();
     }
 
     void readKey(Object& object, const std::string& key, const JsonValue& value) {
         auto read = [&]<class T>(T into) {
-            FieldText({}, [&](const std::string& message) {
-                report(object, key, message);
-            }).read(value, typeOf<T>, &into);
+            FieldText([](std::string_view) { return std::vector<Object*>(); },
+                      [&](const std::string& message) { report(object, key, message); })
+                .read(value, typeOf<T>, &into);
             return into;
         };
         if (key == "name" || key == "use")
@@ -137,13 +146,13 @@ class TreeReader {
 
     // The one that a used template has brought, or a new one.
     Component* componentFor(Object& object, const ComponentClass& kind) {
-        const auto used =
-            usedTexts.empty() ? parts.end() : std::ranges::find_if(parts, [&](const Part& part) {
-                return part.component->object() == &object && part.origin.file != origin.file &&
-                       kind.info.isA(part.component->classInfo());
-            });
-        if (used == parts.end()) return object.add(kind);
-        Component* base = used->component;
+        if (!object.get<Component>()) return object.add(kind);
+        const auto brought = std::ranges::find_if(parts, [&](const Part& part) {
+            return part.origin.file != origin.file && part.component->object() == &object &&
+                   kind.info.isA(part.component->classInfo());
+        });
+        if (brought == parts.end()) return object.add(kind);
+        Component* base = brought->component;
         if (base->className() == kind.name) return base;
         Component* derived = object.add(kind);
         for (Part& part : parts)
@@ -153,13 +162,13 @@ class TreeReader {
     }
 
     void fillField(Component& component, const std::string& key, const JsonValue& value) const {
-        const std::string place = component.className() + "." + key;
-        const Object& object = *component.object();
+        const auto complain = [&](const std::string& message) {
+            report(*component.object(), component.className() + "." + key, message);
+        };
         const Field* field = component.classInfo().field(key);
-        if (!field) return report(object, place, "there is no such field");
+        if (!field) return complain("there is no such field");
         Object* root = origin.root ? origin.root : component.object()->root();
-        FieldText([&](std::string_view path) { return objectsAt(*root, path); },
-                  [&](const std::string& message) { report(object, place, message); })
+        FieldText([&](std::string_view path) { return objectsAt(*root, path); }, complain)
             .read(value, *field, dynamic_cast<void*>(&component));
     }
 
@@ -187,7 +196,7 @@ class TreeReader {
     }
 
     Origin origin;  // of what is being read
-    std::list<JsonValue> usedTexts;
+    std::vector<AssetPtr<UsedTemplate>> used;
     std::vector<Object*> tops;
     std::vector<Part> parts;
 };
