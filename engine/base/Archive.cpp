@@ -1,5 +1,6 @@
 #include "engine/base/Archive.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <cstring>
 #include <zip.h>
@@ -12,6 +13,7 @@ namespace {
 
 // Large enough to need few rounds, small enough not to trust the size that an archive claims.
 constexpr size_t pieceSize = 1 << 18;
+constexpr zip_uint64_t trustedSize = 16 << 20;  // to make room for at once
 
 // Far above any real content. An archive that claims more, or gives more than it claims, is damaged.
 constexpr zip_uint64_t largestEntry = 256 << 20;
@@ -29,6 +31,12 @@ bool staysWithinLimits(zip_t* archive) {
         if (size > largestEntry || (total += size) > largestArchive) return false;
     }
     return true;
+}
+
+// Packing these again would save nothing and cost whoever reads them time.
+bool isPacked(std::string_view name) {
+    constexpr std::string_view endings[] = {".png", ".jpg", ".ogg", ".mp3", ".mp4", ".webm"};
+    return std::ranges::any_of(endings, [&](std::string_view ending) { return name.ends_with(ending); });
 }
 
 constexpr int gzipFormat = 15 + 16;  // the largest window, with the header of gzip
@@ -82,6 +90,7 @@ std::optional<std::string> ZipArchive::read(size_t position) const {
     if (!file) return std::nullopt;
     const zip_uint64_t claimed = claimedSize(archive.get(), position);
     std::string content;
+    content.reserve(std::min(claimed + 1, trustedSize));
     while (content.size() <= claimed) {
         const size_t length = content.size();
         // One byte more than is claimed shows whether the file ends there.
@@ -117,6 +126,7 @@ bool writeZip(const std::filesystem::path& path, const std::vector<ZipFile>& fil
             zip_source_free(content);
             return false;
         }
+        if (isPacked(file.name)) zip_set_file_compression(archive.get(), index, ZIP_CM_STORE, 0);
         constexpr int firstOfJanuary1980 = 1 << 5 | 1;
         zip_file_set_dostime(archive.get(), index, 0, firstOfJanuary1980, 0);
     }
