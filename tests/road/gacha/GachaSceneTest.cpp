@@ -202,6 +202,28 @@ TEST_F(GachaScene, ARollIsDrawnAnewUntilItIsKeptAndPaidOnce) {
     EXPECT_EQ(selected(), 1);
 }
 
+struct GachaOrders : GachaScene, testing::WithParamInterface<std::vector<int>> {};
+
+TEST_P(GachaOrders, EachResultShowsWhateverWasDrawnBefore) {
+    constexpr int maidenVoyage = 4, oneSeat = 5;
+    startAtPier(GetParam().front());
+    allow("Cannot find gacha info [4]");
+    for (const int id : GetParam()) {
+        GachaMode::ins->SelectGacha(id);
+        pull(*game, id == oneSeat ? "One" : "Ten");
+        const std::string answer = id == maidenVoyage ? "Foot/Keep" : resultButton;
+        skipTo(*game, answer);
+        game->tap(answer);
+        game->wait(0.7);
+        if (game->canPress(resultButton)) game->tap(resultButton);  // the bonus
+        game->awaitButton("Links/History");
+        game->settle();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, GachaOrders, testing::ValuesIn(std::vector<std::vector<int>>{
+                                            {1, 4, 2, 5}, {2, 4, 1, 1}, {5, 4, 7, 1}, {7, 4, 5, 2}}));
+
 TEST_F(GachaScene, ASeriesMovesOnToItsNextStepAndEndsWithANotice) {
     startInHub({.things = {{gems, 8500}}});
     enterPier(*game);

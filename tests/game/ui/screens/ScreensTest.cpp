@@ -137,6 +137,16 @@ TEST_F(ScreensTest, AScreenFromBelowComesToTheFrontAndStandsThereOnly) {
     EXPECT_TRUE(b->isActive());
 }
 
+TEST_F(ScreensTest, AScreenThatTheClosingOneBringsBackIsInFront) {
+    UIViewFlow* a = open("A", {{10, 50}});
+    a->TemperateClose();
+    UIViewFlow* b = open("B");
+    b->closeCB = [a] { a->ReOpen(); };
+    b->Close();
+    EXPECT_EQ(UIViewFlow::ShowInfoList(), "[A]");
+    EXPECT_EQ(ordersOf(open("C")), (Orders{{11, 51}}));
+}
+
 TEST_F(ScreensTest, ClosingAllEndsWhileTheLobbyEmptiesTheStack) {
     uiHooks.lobby.isGachaOpen = [] { return true; };
     uiHooks.lobby.ReturnToLobby = [&] {
