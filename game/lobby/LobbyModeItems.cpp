@@ -1,4 +1,4 @@
-// What a tap on a thing shows, and the two kinds of items that can be used from there.
+// What a tap on a thing shows, and the items that can be used from there.
 #include "game/lobby/LobbyMode.h"
 
 #include "game/lobby/LobbyHooks.h"
@@ -15,6 +15,8 @@
 #include "game/userdata/ClientData.h"
 
 namespace {
+
+constexpr auto RESULT_TITLE = "2_lobby_resultTitle_useItem";
 
 // One use of an item, from the choice of how many to the server's answer.
 struct ItemUse {
@@ -43,18 +45,32 @@ struct ItemUse {
     }
 
     void UseItemCB_IDLE_GAME(Row<ItemInformation> item) const {
+        UseSeveral(item, [*this](const std::vector<Stuff>& finds) {
+            lobby->ShowRewards("2_lobby_resultTitle_idleGame", finds, 0,
+                               {lobby.get(), &LobbyMode::PlayIdleGameGather});
+        });
+    }
+
+    void DrinkOil(Row<ItemInformation> item) const {
+        UseSeveral(item, [*this](const std::vector<Stuff>& oil) { lobby->ShowRewards(RESULT_TITLE, oil); });
+    }
+
+    void OpenBoxes(Row<ItemInformation> item) const {
+        UseSeveral(item, [*this](const std::vector<Stuff>& contents) {
+            lobby->RevealAndShowRewards(RESULT_TITLE, contents);
+        });
+    }
+
+    // Asks how many first.
+    void UseSeveral(Row<ItemInformation> item, engine::Handler<const std::vector<Stuff>&> showRewards) const {
         auto* dialog = lobby->OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection2");
         if (!dialog) return SystemSFX::GetInstance().Play("ui_no");
         UseItemCache::startedItemInfo = item;
         const Stuff one(item->id, 1);
-        const auto showFinds = [*this](const std::vector<Stuff>& finds) {
-            lobby->ShowRewards("2_lobby_resultTitle_idleGame", finds, 0,
-                               {lobby.get(), &LobbyMode::PlayIdleGameGather});
-        };
         dialog->Setup(
             one, one, ClientData::instance().CountCanUseMaxTimes(&one),
             "2_lobby_itemPanel_idleGame_selectMsg", "",
-            [*this, one, showFinds](int quality) { UseItem({Stuff(one.id, quality)}, "", showFinds, {}); },
+            [*this, one, showRewards](int quality) { UseItem({Stuff(one.id, quality)}, "", showRewards, {}); },
             UseItemCache::Clear);
     }
 
@@ -78,7 +94,11 @@ struct ItemUse {
 
     // None for an item that can't be used from here.
     engine::Handler<Row<ItemInformation>> ActionFor(const ItemInformation& item) const {
+        if (item.usage == ItemUsageType::Lottery || item.usage == ItemUsageType::GachaBox)
+            return [*this](Row<ItemInformation> row) { OpenBoxes(row); };
         if (item.usage != ItemUsageType::Consumables) return {};
+        if (item.param1 == ItemParam_Consumable::ADD_AP)
+            return [*this](Row<ItemInformation> row) { DrinkOil(row); };
         if (item.param1 == ItemParam_Consumable::IDLE_GAME)
             return [*this](Row<ItemInformation> row) { UseItemCB_IDLE_GAME(row); };
         if (item.param1 == ItemParam_Consumable::ADD_CARD_EXP)

@@ -93,16 +93,18 @@ void useOnCard(Call& call, Card& card, const std::vector<Stuff>& items) {
     celebrate(call, hasLearned ? "levelUp" : "kizuna");
 }
 
+int oilItem() {
+    const auto isOil = [](const ItemInformation& item) { return item.usage == ItemUsageType::AP; };
+    return ItemData::GetInfosByCondition(isOil).at(0)->id;
+}
+
 // Returns what it has brought.
 std::vector<Stuff> useOneKind(Call& call, const Stuff& used) {
     if (const Row<ItemInformation> box = ItemData::GetDataInfo(used.id); box && isBox(*box))
         return openBoxes(call, *box, used.amount);
     const Row<ItemInformation> item = spend(call, used);
     const int value = item->param2 * used.amount;
-    if (item->param1 == ItemParam_Consumable::ADD_AP) {
-        addActionPoints(call.player(), value);
-        return {};
-    }
+    if (item->param1 == ItemParam_Consumable::ADD_AP) return grant(call, {{oilItem(), value}});
     require(item->param1 == ItemParam_Consumable::IDLE_GAME, "server_doesNotFit");
     return explore(call, *ExpeditionData::GetDataInfo(mainExpedition(call.player()).id), value).loots;
 }

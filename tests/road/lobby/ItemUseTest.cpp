@@ -2,6 +2,7 @@
 #include "game/masterdata/things/ItemData.h"
 #include "game/net/apidata/BattleResult.h"
 #include "game/ui/cards/UIRewardRes.h"
+#include "tests/road/gacha/Drawing.h"
 #include "tests/road/lobby/HubTest.h"
 
 class ItemUses : public HubTest {
@@ -30,6 +31,32 @@ TEST_F(ItemUses, TimeForTheIdleGameBringsItsFinds) {
     game->settle();
     EXPECT_EQ(std::tuple(held(id), successes), std::tuple(before - 1, 1));
     EXPECT_TRUE(game->shows(caption("2_lobby_resultTitle_idleGame")));
+}
+
+TEST_F(ItemUses, OilIsDrunkAndBoxesAreOpenedSeveralAtOnce) {
+    constexpr int flask = 10021, oil = 10004, chest = 10061;
+    startInHub({.things = {{flask, 3}, {chest, 2}}});
+    const auto useTwo = [&](int id) {
+        lobby().ClickItem(id, [this] { ++successes; });
+        game->tap("Buttons/Use");
+        game->settle();
+        game->tap("Plus");
+        game->snapshot("use-" + std::to_string(id));
+        game->tap("Foot/OK");
+        game->settle();
+    };
+    const int before = held(oil);
+    useTwo(flask);
+    EXPECT_EQ(std::tuple(held(flask), successes, held(oil)), std::tuple(1, 1, before + 200));
+    game->snapshot("use-oil");
+    game->tap(Drawing::resultButton);
+
+    const size_t pieces = ClientData::instance().myAssets.size();
+    useTwo(chest);
+    game->tap("Controls/Skip");
+    game->awaitButton(Drawing::resultButton);
+    game->snapshot("use-chests");
+    EXPECT_EQ(ClientData::instance().myAssets.size(), pieces + 2);
 }
 
 TEST_F(ItemUses, ARefusedChoiceOfBooksIsNotSpentWithTheNext) {
