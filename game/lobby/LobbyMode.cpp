@@ -83,6 +83,7 @@ void LobbyMode::RegisterActions() {
     LobbyActionButton::Register("SelectWarningTag", {this, [this] { SelectWarningTag(); }});
     LobbyActionButton::Register("OpenMyProfile", {this, &LobbyMode::OpenMyProfile});
     LobbyActionButton::Register("ShowGemInfo", {this, &LobbyMode::ShowGemInfo});
+    LobbyActionButton::Register("SkipAllReveals", {this, [this] { TriggerGachaAnimate(2); }});
     LobbyActionButton::Register("ChatWithWorld", {this, &LobbyMode::ChatWithWorld});
     LobbyActionButton::Register("OpenQuestMap", {this, [this] { OpenQuestMap(); }});
     LobbyActionButton::Register("SwitchUIVisible", {this, &LobbyMode::SwitchUIVisible});

@@ -134,7 +134,10 @@ void LobbyMode::RevealAndShowRewards(const std::string& titleKey, const std::vec
 }
 
 void LobbyMode::TriggerGachaAnimate(int skipType) {
-    if (skipType == 1 || skipType == 2) gachaAnimateQueue.clear();
+    if (skipType == 1 || skipType == 2) {
+        gachaAnimateQueue.clear();
+        if (revealOnShow) revealOnShow->setActive(false);
+    }
     if (gachaAnimateQueue.empty()) {
         std::exchange(gachaAnimateEndCallback, {})();
         CharacterCardCG::OpenActive();
