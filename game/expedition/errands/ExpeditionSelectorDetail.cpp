@@ -9,6 +9,7 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
 #include "game/userdata/ClientData.h"
+#include "game/userdata/LookUp.h"
 
 void ExpeditionSelector::ResetDetail() {
     using namespace OptionalWidgets;
@@ -28,9 +29,13 @@ void ExpeditionSelector::ShowFixedTeam(const ExpeditionInformation& info) {
     selectMissionData->assetIDs = Errands::FixedTeam(info);
     const auto first = info.requireCards.empty() ? nullptr : CardData::GetDataInfo(info.requireCards.front());
     OptionalWidgets::Show(fakeCard, first != nullptr);
-    if (fakeCard && first)
-        fakeCard->Setup(0, std::make_shared<Card>("fakeCard_" + std::to_string(first->id), first->id,
-                                                  first->rare, 0, 0, 0));
+    if (fakeCard && first) {
+        const auto own = LookUp::first(ClientData::instance().myCards, &Card::id, first->id);
+        const auto notYetMet = [&] {
+            return std::make_shared<Card>("fakeCard_" + std::to_string(first->id), first->id, first->rare, 0, 0, 0);
+        };
+        fakeCard->Setup(0, own ? own : notYetMet());
+    }
     if (prepareUI) prepareUI->Close();
 }
 

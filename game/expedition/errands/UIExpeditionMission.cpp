@@ -7,6 +7,7 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/ThingLooks.h"
 #include "game/ui/cards/UITemplateCard.h"
+#include "game/ui/screens/UIButton.h"
 
 namespace {
 
@@ -49,6 +50,7 @@ void UIExpeditionMission::SetMissionInfo() {
     Write(Name, info->GetName());
     WriteIf(IsStarted(), StatusHint, IsStarted() ? StatusText() : "");
     Show(missionHint_accumulateMax, terms.isFull);
+    Enable(receivedAndContinueBtn, terms.canReceive);
     ShowTimes();
     Write(missionBP, Caption::Get("2_lobby_expedition_bpNeeded", info->bp));
     Write(missionRewardExp, Caption::Get("2_lobby_expedition_rewardExp", std::max(0, info->experience)));

@@ -5,6 +5,7 @@
 #include "game/expedition/errands/Errands.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
 
+class UIButton;
 class UITemplateCard;
 
 // One errand, as a row or in detail. Rows are named so that those with something to collect come first.
@@ -41,6 +42,7 @@ class UIExpeditionMission : public BaseScrollViewObject {
     engine::Ref<engine::Label> missionEndTime, missionExpdPerTime, missionMaxExpdTime, missionCurrentExpdTime;
     engine::Ref<engine::Sprite> SelectThis, rareIcon;
     engine::Ref<engine::Object> missionHint_accumulateMax;
+    engine::Ref<UIButton> receivedAndContinueBtn;
     std::vector<engine::Ref<UITemplateCard>> rewards, expectRewards;  // the sure and the possible ones
     std::string cardFormat = "{0:0}_{1:0000000}";
 
@@ -51,6 +53,6 @@ class UIExpeditionMission : public BaseScrollViewObject {
 
     FIELDS(UIExpeditionMission, BaseScrollViewObject, Name, SelectThis, StatusHint, missionEndTime,
            missionExpdPerTime, missionMaxExpdTime, missionHint_accumulateMax, missionCurrentExpdTime,
-           missionBP, missionRewardHint, missionRewardExp, rareIcon, rewards, expectRewards, cardFormat)
+           receivedAndContinueBtn, missionBP, missionRewardHint, missionRewardExp, rareIcon, rewards, expectRewards, cardFormat)
     ACTIONS(OnClk, GoExpedition, BackExpedition, ContinueExpedition)
 };
