@@ -7,6 +7,7 @@
 #include "game/ui/cards/CharacterPicture.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/screens/UIButton.h"
 
 bool ItemConsumerForCardAwaken::Prepare(const std::string& AssetID, const Texts&, const Texts&) {
     ResetUI();
@@ -16,23 +17,25 @@ bool ItemConsumerForCardAwaken::Prepare(const std::string& AssetID, const Texts&
 }
 
 void ItemConsumerForCardAwaken::InitializeUI() {
-    const Row<CardInformation> cardInfo = card ? CardData::GetDataInfo(card->id) : nullptr;
-    if (cardInfo) {
-        const bool isFirst = cardQualify == Card::QualifyKey::awaken;
-        ShowLevelCondition(isFirst ? cardInfo->awakenLevel : cardInfo->awakenSPLevel, card->GetLevel(cardInfo.get()));
-        UpdateAfterChangeUI(cardInfo);
-    }
     CardItemConsumer::InitializeUI();
+    const Row<CardInformation> cardInfo = card ? CardData::GetDataInfo(card->id) : nullptr;
+    if (!cardInfo) return;
+    const bool isFirst = cardQualify == Card::QualifyKey::awaken;
+    const int neededLevel = isFirst ? cardInfo->awakenLevel : cardInfo->awakenSPLevel;
+    const bool isReached = card->GetLevel(cardInfo.get()) >= neededLevel;
+    ShowLevelCondition(isReached, neededLevel);
+    if (okBtn && !isReached) okBtn->setState(engine::ButtonState::Disabled, true);
+    UpdateAfterChangeUI(cardInfo);
 }
 
-void ItemConsumerForCardAwaken::ShowLevelCondition(int neededLevel, int level) {
+void ItemConsumerForCardAwaken::ShowLevelCondition(bool isReached, int neededLevel) {
     if (!scrollView || !otherConditionUIPrefab) return;
     if (!conditionLine) conditionLine = ListRows::Create(otherConditionUIPrefab, scrollView->GetGridOrigTransform());
     conditionLine->name = "0000";  // before every cost
     conditionLine->setActive(neededLevel > 0);
     OptionalWidgets::Write(conditionLine->getBelow<engine::Label>(true),
                            engine::compose(Caption::Get("2_lobby_cardAwaken_needLv"), neededLevel,
-                                           Caption::Get(level < neededLevel ? "x_isntReach" : "x_isReach")));
+                                           Caption::Get(isReached ? "x_isReach" : "x_isntReach")));
 }
 
 void ItemConsumerForCardAwaken::UpdateAfterChangeUI(Row<CardInformation> cardInfo) {

@@ -7,8 +7,8 @@ class CardInformation;
 class CharacterPicture;
 class UISkillInfo;
 
-// Confirms a card's awakening with the picture and the skill that it brings. The level that it takes is only
-// told, and there is no second question.
+// Confirms a card's awakening with the picture and the skill that it brings. There is no second question. The
+// server judges the level that it takes: below it, OK only looks grey.
 class ItemConsumerForCardAwaken : public CardItemConsumer {
   public:
     std::string cardQualify;  // "awaken" or "awaken_sp"; set it between Setup and showing
@@ -16,7 +16,7 @@ class ItemConsumerForCardAwaken : public CardItemConsumer {
   private:
     bool Prepare(const std::string& AssetID, const Texts& ability_json, const Texts& str) override;
     void InitializeUI() override;
-    void ShowLevelCondition(int neededLevel, int level);
+    void ShowLevelCondition(bool isReached, int neededLevel);
     void UpdateAfterChangeUI(Row<CardInformation> cardInfo);
 
     engine::Ref<engine::Object> CGRoot;

@@ -126,9 +126,9 @@ void QuestPrepareUIForMopup::UpdateAP() {
 }
 
 void QuestPrepareUIForMopup::MopUpBattle() {
-    if (countMopUp < 1) return;
     if (selectContents.empty())
         return UIPopUpNoReply::Quick(Caption::Get("2_lobby_mopup_warning_noSelected"));
+    if (countMopUp < 1) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_mopup_warning_noRuns"));
     if (MopUpLists::CalculateTotalCost(selectContents, countMopUp) > Preparing::ActionPoints())
         return Preparing::AskForActionPoints({this, &QuestPrepareUIForMopup::UpdateAP});
     mopUpCB(MopUpLists::Order(selectContents, countMopUp), {this, &QuestPrepareUIForMopup::RefreshQuotes});

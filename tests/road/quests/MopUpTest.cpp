@@ -67,11 +67,12 @@ TEST_F(MopUp, ThePageSettlesWhatIsTicked) {
     startInHub(veteranWith({{"90100", {1, 2}}, {"90200", {1}}}));
     tap("Navigation/Quest");
     tap("Sheet/MopUp");
-    tap("Runs/Plus");
     tap("Go");
     EXPECT_TRUE(game->shows(caption("2_lobby_mopup_warning_noSelected")));
 
     tap("Cells/90100_002");
+    tap("Go");
+    EXPECT_TRUE(game->shows(caption("2_lobby_mopup_warning_noRuns")));
     tap("Runs/Most");
     game->wait(3);
     game->snapshot("mop_up_page");
