@@ -10,9 +10,13 @@
 bool ClearDownloadedContent() {
     const bool isCleared = engine::bundleCache().clear();
     LocalFileHandler::instance().Save("", "filelist_" + AssetBundles::Utility::GetPlatformName(), false);
+    ClearDownloadedBanners();
+    return isCleared;
+}
+
+void ClearDownloadedBanners() {
     const std::filesystem::path banners = DownloadImgManager::GetBannerPath();
     std::error_code ignored;  // pictures that stay behind do no harm
     std::filesystem::remove_all(banners, ignored);
     std::filesystem::create_directories(banners, ignored);
-    return isCleared;
 }

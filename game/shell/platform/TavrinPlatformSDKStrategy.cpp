@@ -237,7 +237,7 @@ void TavrinPlatformSDKStrategy::BindAccount_s2(const std::string& newID) {
     StoreDeviceID(newID);
     UIPopUp_::Open(Caption::Get("0_title_ui_BindAccount_Success_title"),
                    Caption::Get("0_title_ui_BindAccount_Success_msg"), [] {
-                       ClearDownloadedContent();
+                       ClearDownloadedBanners();
                        MySceneManager::SwitchScene(MySceneManager::Type::TITLE);
                    });
 }

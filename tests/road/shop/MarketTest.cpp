@@ -49,7 +49,9 @@ class Market : public StageTest {
         game->await("the binding", [] { return !PlatformSDKManager::IsGuest(); });
         game->answer();
         game->awaitScene("0_Title");  // a bound account logs in anew
+        server.clear();
         game->walkToLobby();
+        EXPECT_EQ(server.count("android/icons"), 0);
         rest();
     }
     int held(int id) const {
