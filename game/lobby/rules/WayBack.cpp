@@ -17,10 +17,11 @@ const std::string* KeyOfArea(const ClientData::SharedMap<CampaignInfo>& campaign
     return nullptr;
 }
 
-// A campaign that is over opens without its quest.
+// A boss has a screen of its own, not a map of quests; and a campaign that is over opens without its quest.
 CommandData CampaignCommand(const std::string& key, int areaID, int questID) {
     const CampaignInfo& campaign = *ClientData::instance().campaignInfo.at(key);
-    const bool presets = campaign.IsInTime() && BattleMapData::GetDataInfo(areaID, questID);
+    const bool isBoss = campaign.type == CampaignInfo::GetType(CampaignInfo::Type::WORLD_BOSS);
+    const bool presets = !isBoss && campaign.IsInTime() && BattleMapData::GetDataInfo(areaID, questID);
     CommandData command(CommandType::CAMPAIGN_UI, presets ? areaID : -1, presets ? questID : -1);
     command.strParam1 = campaign.uiPrefabBundle;
     command.strParam2 = campaign.uiPrefabAsset;

@@ -41,12 +41,9 @@ TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
     open("Page/Fight");
     game->tap("Go/Battle");
     fightBattle(*game);
-    game->awaitButton("Rows/90300_001");
-    game->settle();
-    game->snapshot("boss-quests");
-    back();
-
     game->awaitButton("Page/Fight");
+    game->settle();
+    game->snapshot("boss");
     const int left = ClientData::instance().GetWBInfo("worldboss")->bossHP;
     EXPECT_LT(left, 500000);
     EXPECT_EQ(game->text("HP/Now"), std::to_string(left));
