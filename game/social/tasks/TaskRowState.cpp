@@ -4,6 +4,7 @@
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/userdata/ClientData.h"
+#include "game/userdata/LookUp.h"
 
 TaskRowState::TaskRowState(Row<TaskInformation> info, int index)
     : task(std::move(info)),
@@ -12,6 +13,8 @@ TaskRowState::TaskRowState(Row<TaskInformation> info, int index)
     if (found) progress = *found;
     count = found ? found->GetCount(index) : 0;
     canReceive = task->CanReceived(found, index);
+    lacksPass = task->qualification > 0 &&
+                !LookUp::first(ClientData::instance().myQualifies, &Qualify::id, task->qualification);
     if (index >= 0)
         stage = Stage::Missed;
     else if (IsReceived())

@@ -16,6 +16,7 @@ struct TaskRowState {
     std::optional<TaskProgress> progress;
     Stage stage = Stage::UnderWay;
     bool canReceive = false;  // of a missed day: its goal was reached
+    bool lacksPass = false;
     int count = 0;
 
     TaskRowState() = default;

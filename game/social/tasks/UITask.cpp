@@ -84,6 +84,7 @@ void UITask::ShowButtons() {
     const TaskRowState::Stage stage = state.stage;
     Show(recivedHint, stage == Received);
     Show(finishedHint, state.IsFinished());
+    Show(passLock, state.lacksPass);
     Show(goButton, stage == UnderWay && command);
     Show(retrieveButton, stage == Missed);
     if (retrieveConsume && stage == Missed)

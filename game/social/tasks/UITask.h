@@ -72,7 +72,7 @@ class UITask : public BaseScrollViewObject {
     engine::Ref<engine::ProgressBar> progressBar;
     engine::Ref<UIButton> goButton, receiveButton, retrieveButton, checkQuestButton;
     engine::Ref<ConsumeButtonInfo> retrieveConsume;
-    engine::Ref<engine::Object> recivedHint, finishedHint, preTaskLinkObject;
+    engine::Ref<engine::Object> recivedHint, finishedHint, preTaskLinkObject, passLock;
     engine::Ref<SwitchGOButton> R2InfoLabelButton, extraRewardInfoButton;
     std::vector<engine::Ref<engine::Container>> table;
 
@@ -82,7 +82,7 @@ class UITask : public BaseScrollViewObject {
     FIELDS(UITask, BaseScrollViewObject, rewards, rewardListHint, nameLabel, infoLabel, infoGrid,
            progressLabel, progress_numerator, progress_denominator, timeLabel, viewTimeLabel, receivedTime,
            progressBar, goButton, receiveButton, recivedHint, finishedHint, retrieveButton, retrieveConsume,
-           checkQuestButton, preTaskLinkObject, R2InfoLabelButton, extraRewardInfoButton, table, taskID,
+           checkQuestButton, preTaskLinkObject, passLock, R2InfoLabelButton, extraRewardInfoButton, table, taskID,
            showReceived, showReceiveBtnWhenReceived, prefixIgnoreReceivedOrNot)
     ACTIONS(GO, OnButtonClick, RetrieveButtonClick, CheckQuestDetail, UpdateTable)
 };

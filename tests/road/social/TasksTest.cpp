@@ -107,6 +107,7 @@ TEST_F(Tasks, BothSidesOfATrackAreClaimed) {
     openTrack();
     game->snapshot("track");
     ASSERT_EQ(shown("Title"), "Firefly Festival");
+    EXPECT_TRUE(game->find("Side/Lock"));
 
     // The gate drops this one.
     ServerAPI::UseCoupon("LANTERN", {});
@@ -127,7 +128,7 @@ TEST_F(Tasks, BothSidesOfATrackAreClaimed) {
     game->answer("Yes");
     readResult(*game);
     tap("End/Close");
-    EXPECT_FALSE(game->find("Offer"));
+    EXPECT_FALSE(game->find("Offer") || game->find("Side/Lock"));
     game->tap("ReceiveAll");
     takeRewards();
     EXPECT_TRUE(isReceived(503));
