@@ -73,10 +73,11 @@ void MergePanel::RefreshOtherUI() {
     if (gachaRateList) gacha ? gachaRateList->ShowRates(gacha) : gachaRateList->HideRates();
     OptionalWidgets::Show(mergeStuffSelection, gacha != nullptr);
     if (!gacha || !mergeStuffSelection) return;
-    mergeStuffSelection->Setup(
-        Stuff(chosenID, 1), Stuff(chosenID, gacha->consumeAmount),
-        MostAtOnce(ClientData::instance().GetItemAmount(chosenID), gacha->consumeAmount), "", "", {}, {},
-        {this, &MergePanel::UpdateSelectionQualityCB});
+    const int perDraw = gacha->consumeAmount;
+    const int most = MostAtOnce(ClientData::instance().GetItemAmount(chosenID), perDraw);
+    mergeStuffSelection->qualityMin = mergeStuffSelection->qualityStep = perDraw;
+    mergeStuffSelection->Setup(Stuff(chosenID, 1), Stuff(chosenID, perDraw), most - most % perDraw, "", "", {}, {},
+                               {this, &MergePanel::UpdateSelectionQualityCB});
 }
 
 void MergePanel::UpdateSelectionQualityCB(int quality) {

@@ -18,16 +18,14 @@ struct QuantityRange {
         }
     };
 
-    int min, max;
+    int min, max, step = 1;
 
     bool Holds(int value) const { return min <= value && value <= max; }
     bool CanLower(int value) const { return min < value; }
     bool CanRaise(int value) const { return value < max; }
 
-    Step Down(int value) const {
-        return CanLower(value) ? Step{value - 1, value - 1 == min} : Step{min, true};
-    }
-    Step Up(int value) const { return CanRaise(value) ? Step{value + 1, value + 1 == max} : Step{max, true}; }
+    Step Down(int value) const { return {std::max(value - step, min), value - step <= min}; }
+    Step Up(int value) const { return {std::min(value + step, max), value + step >= max}; }
 };
 
 namespace QuantityRules {

@@ -61,7 +61,7 @@ void UIQuality::Click(int value) {
 }
 
 void UIQuality::ClickMinus() {
-    Click(Range().CanLower(Value()) ? Value() - 1 : Value());
+    Click(Range().CanLower(Value()) ? Range().Down(Value()).value : Value());
 }
 
 void UIQuality::ClickPlus() {

@@ -23,6 +23,7 @@ class UIQuality : public engine::Component {
     QualityCallback clickMinusPlusCB;  // after the player's steps only
     int qualityMax = -1;
     int qualityMin = 1;
+    int qualityStep = 1;
     int qualityChangeSFXSpeed = 10;  // a held button sounds at the multiples of this
 
     static int SYSTEM_MAX();
@@ -54,7 +55,7 @@ class UIQuality : public engine::Component {
     void EndHolds() { isHoldMinus = isHoldPlus = false; }
 
   private:
-    QuantityRange Range() const { return {qualityMin, qualityMax}; }
+    QuantityRange Range() const { return {qualityMin, qualityMax, qualityStep}; }
     bool Accepts(int candidate) const { return !validateFunc || validateFunc(candidate); }
     void Click(int value);
     void Repeat(QuantityRange::Step step, bool& isHeld);

@@ -67,6 +67,8 @@ TEST_F(EquipmentLists, ItemsAreShownAndMergedInWholeDraws) {
 
     openTab("Merge");
     game->press(*tiles(splinter).at(0)->object());
+    game->tap("Quantity/Plus");
+    EXPECT_EQ(game->text("Quantity/Count"), "20");
     game->tap("Quantity/Most");
     game->snapshot("backpack-merge");
     game->tap("DoMerge");

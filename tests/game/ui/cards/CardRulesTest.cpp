@@ -69,6 +69,8 @@ TEST(QuantityRules, StepsEndAtTheBounds) {
     EXPECT_THAT(range.Up(23), FieldsAre(24, false));
     EXPECT_THAT(range.Up(24), FieldsAre(25, true));
     EXPECT_THAT(range.Down(1), FieldsAre(1, true));
+    EXPECT_THAT((QuantityRange{10, 90, 10}.Up(80)), FieldsAre(90, true));
+    EXPECT_THAT((QuantityRange{10, 90, 10}.Down(30)), FieldsAre(20, false));
     EXPECT_STREQ(range.Up(9).Sound(10), "ui_yes");
     EXPECT_STREQ(range.Up(9).Sound(0), nullptr);
     EXPECT_EQ(QuantityRules::SystemMax(-1), 999);
