@@ -13,6 +13,7 @@ void CasinoWheelManager::enabled() {
     // It may have been closed during a spin, and the sounds would play by being shown.
     OptionalWidgets::Show(SpinBtn, true);
     OptionalWidgets::ShowAll({SFXObject, SFXHitObject}, false);
+    AnnouncePrize();
     ShowPrice();
     UpdateCoin();
     start(LoadPrizes());
@@ -38,12 +39,18 @@ engine::Routine<> CasinoWheelManager::spin() {
         FairWidgets::Restart(SFXObject);
         Say(win);
         co_await TurnTo(resultData->normalize);
-        if (resultData->amount > 0) FairWidgets::ShowPrize(result, {resultData->id, resultData->amount});
+        AnnouncePrize();
         FairWidgets::Restart(SFXHitObject);
         co_await engine::seconds(1);
     }
     AllowSpin(true);
     UpdateCoin();
+}
+
+// Once: what was won in a spin that the player left is still to be told.
+void CasinoWheelManager::AnnouncePrize() {
+    const std::optional<CasinoResult> prize = std::exchange(resultData, {});
+    if (prize && prize->amount > 0) FairWidgets::ShowPrize(result, {prize->id, prize->amount});
 }
 
 engine::Routine<> CasinoWheelManager::TurnTo(float normalize) {

@@ -14,6 +14,7 @@ class CasinoWheelManager : public CasinoSpinGame {
     engine::Routine<> LoadPrizes();
     engine::Routine<> spin();
     engine::Routine<> TurnTo(float normalize);
+    void AnnouncePrize();
     void AllowSpin(bool isAllowed);
 
     std::vector<engine::Ref<UITemplateCard>> items;

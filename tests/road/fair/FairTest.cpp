@@ -108,6 +108,17 @@ TEST_F(Fair, TheWheelPointsAtWhatWasPaid) {
     game->snapshot("fair_wheel_prize");
 }
 
+TEST_F(Fair, APrizeOfASpinThatThePlayerLeftIsToldAtTheNextOpening) {
+    arrive();
+    enter("Roulette");
+    play("Roulette");
+    game->wait(1);
+    leave();
+    enter("Roulette");
+    EXPECT_TRUE(game->find("Prize") && part<UITemplateCard>("Prize").amount > 0);
+    game->snapshot("fair_wheel_left");
+}
+
 TEST_F(Fair, TheReelsShowWhatWasPaidAndSpinByThemselvesUntilNothingIsLeft) {
     arrive(10);
     enter("Slot");
