@@ -46,6 +46,7 @@ void UIPopUpDoubleInput::InitInputs(TextsAction ok, const Data& inputData, const
     callbackTexts = std::move(ok);
     field1.Open(Input1, inputData);
     field2.Open(Input2, inputData2);
+    Input1->select();
     SetText(Input1Title, field1.title());
     SetText(Input2Title, field2.title());
     HideError();

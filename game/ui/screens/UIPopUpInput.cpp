@@ -41,6 +41,7 @@ void UIPopUpInput::InitInput(TextAction ok, UIPopUpInputData inputData) {
     callbackText = std::move(ok);
     inputData.reachLeast = false;
     field.Open(Input, inputData);
+    Input->select();
     HideError();
     if (!ChangeHint) return;
     const bool canChange = inputData.changeHint == UIPopUpInputData::CanChange;
