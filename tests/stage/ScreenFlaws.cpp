@@ -15,6 +15,7 @@
 #include "engine/widgets/UIRoot.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/ui/screens/UIViewFlow.h"
+#include "game/ui/screens/UIViewFlowMarkers.h"
 
 namespace {
 
@@ -128,14 +129,14 @@ std::vector<Object*> shadedScreens() {
     return screens;
 }
 
-// Nothing of the screens may be drawn above the last of them.
+// Nothing of the screens may be drawn above the last of them, but for what is placed apart from its screen.
 void lookAtOrderOf(const std::vector<Object*>& screens, Flaws& flaws) {
     const Panel* cover = screens.empty() ? nullptr : screens.back()->getBelow<Panel>();
     if (!cover) return;
     for (Panel* panel : engine::findAll<Panel>()) {
         const Object& object = *panel->object();
         const bool isCovered =
-            !object.isBelow(screens.back()) &&
+            !object.isBelow(screens.back()) && !object.get<IgnoreUIViewFlow>() &&
             std::ranges::any_of(screens, [&](const Object* screen) { return object.isBelow(screen); });
         if (isCovered && placeInOrder(*panel) > placeInOrder(*cover) &&
             std::ranges::any_of(panel->widgets(),

@@ -40,7 +40,6 @@ TEST_F(ErrandsTest, ATeamSetsOutIsCollectedFromAndComesHome) {
     game->tap("Buttons/Go");
     StoryPlaying::readToEnd(*game);
     game->wait(2);
-    allow("SkipDeparture is drawn above");
     game->snapshot("errands-departure");
     game->wait(2.5);
     EXPECT_FALSE(game->find("SkipDeparture"));
