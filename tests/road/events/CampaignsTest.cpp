@@ -34,12 +34,15 @@ TEST_F(Campaigns, AFestivalQuestIsFoughtAndMoppedUp) {
 TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
     server::HeadStart player = regular();
     player.passedElsewhere = {};
-    startInHub(player, wide);
+    startInHub(player);
     game->tap(boss);
     StoryPlaying::readToEnd(*game);
     game->await("the report", [] { return ClientData::instance().IsPassedBattle(90300, 0); });
     open("Page/Fight");
     game->tap("Go/Battle");
+    awaitBattle(*game);
+    game->wait(9);
+    game->snapshot("boss-battle");
     fightBattle(*game);
     game->awaitButton("Page/Fight");
     game->settle();

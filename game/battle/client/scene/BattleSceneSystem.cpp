@@ -62,6 +62,7 @@ engine::Object* BattleSceneSystem::CreateNewUnit(const ShownUnit& newU) {
     character->idx = newU->idx;
     character->effectRoot = battleVFXRoot;
     figure->setActive(true);
+    if (newU->isBoss) Boss = figure;
     (newU->IsHeroine() ? heroineCharCtrls : battleCharCtrls).emplace_back(character);
 
     if (auto* perspective = holder->parent()->get<ScalingLocalPosition>()) perspective->SetTarget(holder);

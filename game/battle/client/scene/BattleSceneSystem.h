@@ -31,6 +31,7 @@ class BattleSceneSystem : public engine::Component, public IBattleSceneSystem {
     inline static engine::Ref<BattleSceneSystem> Instance;
     inline static std::set<std::string> playedCutSceneKeyHashSet;  // since the program started
     inline static glm::vec3 UnitCenter{0};                         // of all figures, in the world
+    inline static engine::Ref<engine::Object> Boss;                // the figure of the last one that came
 
     engine::Ref<engine::Object> mainCameraObj;
 
