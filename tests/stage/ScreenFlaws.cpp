@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/widgets/BoxCollider.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picking.h"
@@ -69,7 +70,8 @@ const char* flawOf(const engine::Label& label) {
     if (label.usesMarkup() && std::regex_search(text, placeholder)) return "an unfilled placeholder";
     if (label.layout().size.x > label.width() + slack || label.layout().size.y > label.height() + slack)
         return "text outside its box";
-    if (label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
+    const bool isTyped = label.object()->getAbove<engine::Input>() != nullptr;  // the dialog tells what is too long
+    if (!isTyped && label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
         return "text shrunk past reading";
     if (!isInWindow(*label.object()) && leavesScreen(label)) return "text off the screen";
     return nullptr;

@@ -59,8 +59,7 @@ TEST_F(PanelsTest, AnItemListsItsWaysUnderHeadingsAndABoxOffersItsRates) {
     game->settle();
     game->snapshot("speed-access-box");
     EXPECT_THAT(namesOfWays(), testing::Not(testing::Contains("004_000000_000")));
-    EXPECT_FALSE(game->find("Buttons/Use"));
-    EXPECT_TRUE(game->canPress("Buttons/Rates"));
+    EXPECT_TRUE(game->canPress("Buttons/Use") && game->canPress("Buttons/Rates"));
 }
 
 TEST_F(PanelsTest, AWayLeadsToItsQuestAndALockedOneSaysWhy) {
