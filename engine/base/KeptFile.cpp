@@ -14,18 +14,27 @@ std::map<std::filesystem::path, std::string>& unwritten() {
     return contents;
 }
 
+// "", or what stood in the way.
+std::string replace(const std::filesystem::path& path, std::string_view content) {
+    try {
+        if (readBytes(path) != content) writeFile(path, content);
+        return "";
+    } catch (const std::filesystem::filesystem_error& trouble) {
+        return trouble.what();
+    }
+}
+
 }  // namespace
 
 bool keepFile(const std::filesystem::path& path, std::string_view content) {
-    try {
-        if (readBytes(path) != content) writeFile(path, content);
-        unwritten().erase(path);
-        return true;
-    } catch (const std::filesystem::filesystem_error& trouble) {
+    if (const std::string trouble = replace(path, content); !trouble.empty()) {
         if (unwritten().insert_or_assign(path, content).second)
-            logWarning(std::string("A file can't be saved: ") + trouble.what());
+            logWarning("A file can't be saved: " + trouble);
         return false;
     }
+    unwritten().erase(path);
+    std::erase_if(unwritten(), [](const auto& file) { return replace(file.first, file.second).empty(); });
+    return true;
 }
 
 std::optional<std::string> readKeptFile(const std::filesystem::path& path) {

@@ -20,7 +20,8 @@ TEST(KeptFile, WhatCannotBeWrittenIsRememberedUntilItCan) {
     EXPECT_EQ(log.lines.size(), 1u);
 
     std::filesystem::remove(folder.path / "settings");
-    EXPECT_TRUE(keepFile(file, "3"));
+    EXPECT_TRUE(keepFile(folder.path / "another", "3"));
+    EXPECT_EQ(readText(file), "2") << "there is room for it now";
     writeFile(file, "4");
     EXPECT_EQ(readKeptFile(file), "4");
 }
