@@ -49,6 +49,12 @@ void ArenaScreen::RefreshEnemyCB() {
     ServerAPI::RefreshPVPInfo(displayType, Querying(true));
 }
 
+void ArenaScreen::RefreshQuotes() {
+    if (!campaignInfo) return;
+    const int shown = std::exchange(drawsLeft, campaignInfo->RestDailyTimes(-1));
+    if (drawsLeft != shown) QueryData();
+}
+
 ServerAPI::callback_sro ArenaScreen::Querying(bool isForNewRivals) {
     isUpdatingPVPInfo = true;
     return GetRefreshAPICB("20_pvp_GetPVPInfo_failed")
@@ -98,7 +104,8 @@ void ArenaScreen::ShowRefreshButtons(const std::string& refreshKey) {
     const bool isCounted = campaignInfo->HasDailyLimit(false);
     if (uiRefreshBtn && isCounted) uiRefreshBtn->Setup({campaignInfo->id}, {this, &ArenaScreen::GetPVPInfoCB});
     OptionalWidgets::Show(uiRefreshBtn, isCounted);
-    OptionalWidgets::Show(refreshFreeHint, campaignInfo->RestDailyTimes(-1) >= 1);
+    drawsLeft = campaignInfo->RestDailyTimes(-1);
+    OptionalWidgets::Show(refreshFreeHint, drawsLeft >= 1);
     if (!refreshThings) return;
 
     refreshThings->Setup([this] { return RefreshEnemyCB_CheckCanUpdate(); },

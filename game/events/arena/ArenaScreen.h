@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/events/campaign/UICampaignInfo.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class UITeamForNormal;
 
 // What the arenas share: the rivals whom the server has drawn, new ones, and the way into a battle with one.
-class ArenaScreen : public UICampaignInfo {
+class ArenaScreen : public UICampaignInfo, public HasQuotes {
   public:
     virtual void ClickEnterPVPCB(const std::string& uid);
     virtual void ShowTargetProfile(const std::string& uid);
@@ -17,6 +18,7 @@ class ArenaScreen : public UICampaignInfo {
 
     void enabled() override;
     void Close() override;
+    void RefreshQuotes() override;  // a draw whose answer was lost has brought other rivals
 
   protected:
     struct Rules {
@@ -45,6 +47,7 @@ class ArenaScreen : public UICampaignInfo {
     engine::Ref<engine::Label> hint_damageRate, hint_healRate;
 
     bool isUpdatingPVPInfo = false;
+    int drawsLeft = 0;          // as shown
     bool hasDrawnAnew = false;  // the waiting time begins when the new rivals are shown
 
     FIELDS(ArenaScreen, UICampaignInfo, defenceBtn, enemiesScrollView, hint_damageRate, hint_healRate)

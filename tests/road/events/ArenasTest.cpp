@@ -139,6 +139,22 @@ TEST_F(Arenas, NewRivalsComeAfterAWaitOrByTheDay) {
     EXPECT_EQ(ClientData::instance().GetAmount(10000), gems);
 }
 
+TEST_F(Arenas, ADrawWhoseAnswerIsLostShowsTheNewRivals) {
+    const auto rivals = [] { return engine::writeJson(ClientData::instance().battleList["player3v3"]); };
+    startInHub(regular());
+    openArena("Relay");
+    open("Done");
+    const std::string before = rivals();
+    open("Draw");
+    fail("RecoverPoint", Kind::Close, "Foot/OK", true);
+    open("Foot/Cancel");
+    const std::string shown = rivals();
+    EXPECT_NE(shown, before);
+    back();
+    open("Relay");
+    EXPECT_EQ(rivals(), shown);
+}
+
 TEST_F(Arenas, FailuresGetTheirDialogAndCostNoPass) {
     startInHub(regular());
     const int passes = serversPasses("tp_playercpu");

@@ -19,12 +19,13 @@ class EventsTest : public StageTest {
         open(door);
     }
     // Presses the button, and closes the dialog that its command's failure must bring.
-    void fail(const std::string& command, Kind kind, const std::string& button) {
+    void fail(const std::string& command, Kind kind, const std::string& button, bool afterWork = false) {
         server.play({.at = command,
                      .kind = kind,
                      .text = kind == Kind::Reply ? "{" : "No.",
                      .number = -1,
-                     .times = 9});
+                     .times = 9,
+                     .afterWork = afterWork});
         game->tap(button);
         EXPECT_NE(game->answer(), "") << command;
         server.clear();

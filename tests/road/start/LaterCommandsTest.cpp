@@ -21,6 +21,7 @@
 #include "game/userdata/ClientData.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 #include "server/accounts/Player.h"
+#include "tests/stage/Agreement.h"
 #include "tests/stage/Road.h"
 #include "tests/stage/ServerProcess.h"
 
@@ -158,24 +159,7 @@ class LaterCommands : public testing::Test {
 
     void expectAgreement() {
         EXPECT_TRUE(stage.waitUntil([&] { return data.myProfile->totalCardBp == data.localTotalCardBp; }));
-        const server::Player file = saved(data.myProfile->UID);
-        const auto same = [](const auto& held, const auto& stored) {
-            EXPECT_EQ(engine::writeJson(held), engine::writeJson(stored));
-        };
-        same(data.myProfile, file.userdata);
-        same(data.myItems, file.item);
-        same(data.myQualifies, file.qualify);
-        same(data.myCards, file.card);
-        same(data.myAssets, file.asset);
-        same(data.myTeams, file.team);
-        same(data.preset, file.preset);
-        same(data.playLogs, file.playLogs);
-        same(data.benefit, file.benefit);
-        same(data.giftList, file.giftList);
-        same(data.myTask, file.taskList);
-        same(data.myExpedition, file.myExpedition);
-        same(data.myFarming, file.myFarming);
-        same(data.myQuestProgress, file.myQuestProgress);
+        expectWhatTheServerHas(saved(data.myProfile->UID));
         EXPECT_THAT(std::exchange(stage.errors, {}), IsEmpty());
         EXPECT_THAT(std::exchange(stage.warnings, {}), IsEmpty());
     }
