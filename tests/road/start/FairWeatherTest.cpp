@@ -118,7 +118,7 @@ TEST_F(FairWeather, ASecondStartGoesOnWithTheSamePlayerAndAsksNothing) {
     game->wait(0.4);
     EXPECT_EQ(MySceneManager::NextScene, MySceneManager::Type::TITLE);
 
-    game->tap("Start");
+    game->tap("Start/Anywhere/Else");
     EXPECT_TRUE(game->shows(first.publicID));
     game->await("the login's dialog", [&] { return game->shows(caption("0_title_login_callingServer")); });
     EXPECT_TRUE(game->find("MsgBox/Window/Foot/Waiting"));
