@@ -11,11 +11,9 @@
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/device/Arguments.h"
-#include "engine/scene/Object.h"
-#include "game/battle/core/replay/ReplayCheck.h"
 #include "game/masterdata/archive/PublishedSite.h"
 #include "game/masterdata/archive/TableArchive.h"
-#include "tests/stage/GameStage.h"
+#include "tests/stage/LaneCheck.h"
 #include "tests/stage/ServerProcess.h"
 #include "tests/stage/TurnCheck.h"
 
@@ -23,22 +21,12 @@ namespace {
 
 using RBattleSystem::ReplayVerdict;
 
-engine::Routine<> keepVerdict(engine::Routine<ReplayVerdict> check, ReplayVerdict* verdict) {
-    *verdict = co_await check;
-}
-
-ReplayVerdict check(const std::filesystem::path& file, GameStage& stage, engine::Component& host) {
-    ReplayVerdict verdict;
+ReplayVerdict check(const std::filesystem::path& file, GameStage& stage) {
     const auto record = std::make_shared<BattleLog>();
     const engine::JsonResult read = engine::readJson(engine::readText(file).value_or(""), *record);
-    if (read.failed()) {
-        stage.errors.push_back(read.message);
-        return verdict;
-    }
-    const engine::RoutineHandle running =
-        host.start(keepVerdict(RBattleSystem::CheckReplay(record, &host), &verdict));
-    while (running) stage.step();
-    return verdict;
+    if (!read.failed()) return CheckLaneRecord(record, stage);
+    stage.errors.push_back(read.message);
+    return {};
 }
 
 std::string describe(const ReplayVerdict& verdict) {
@@ -87,12 +75,11 @@ int checkFolder(std::vector<std::string> words) {
 
     GameStage stage;
     LoadTablesFrom(tables);
-    engine::Component& host = *engine::createObject("Battle")->add<engine::Component>();
     size_t verified = 0;
     for (const std::filesystem::path& file : files) {
         stage.warnings.clear();
         stage.errors.clear();
-        const ReplayVerdict verdict = check(file, stage, host);
+        const ReplayVerdict verdict = check(file, stage);
         fmt::print("{}: {}\n", file.filename().string(), describe(verdict));
         if (verdict.IsVerified()) {
             verified++;

@@ -1,8 +1,10 @@
+#include "engine/base/Files.h"
 #include "engine/scene/Object.h"
 #include "game/battle/client/result/UIBattleRes.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 #include "tests/road/battle/BattleTest.h"
+#include "tests/stage/LaneCheck.h"
 
 namespace {
 
@@ -40,6 +42,16 @@ class Settlement : public BattleTest {
         return *answer;
     }
 
+    void expectRecordsToPass(int count) {
+        for (const auto& file : std::filesystem::directory_iterator(server.recordFolder())) {
+            const auto record = std::make_shared<BattleLog>();
+            engine::readJson(engine::readText(file).value_or(""), *record);
+            EXPECT_TRUE(CheckLaneRecord(record, *game).IsVerified()) << record->type;
+            --count;
+        }
+        EXPECT_EQ(count, 0);
+    }
+
     void winAndGoOn() {
         fightToResult(*game, Result::WIN);
         readResult(*game);
@@ -66,6 +78,7 @@ TEST_F(Settlement, ADefeatIsReportedWithEachUnitsOwnRest) {
     game->snapshot("defeat");
     game->tap("End/Lobby");
     expectLobby();
+    expectRecordsToPass(1);
 }
 
 TEST_F(Settlement, TheFirstEndCounts) {
@@ -191,6 +204,7 @@ TEST_F(Settlement, TheArenasShowWhatIsSimulated) {
         game->tap("End/Close");
         expectLobby();
     }
+    expectRecordsToPass(2);
 }
 
 TEST_F(Settlement, ALostContestShowsItsPoints) {
