@@ -3,6 +3,7 @@
 #include "game/expedition/garden/FarmingCraftingQualitySelection.h"
 #include "game/expedition/garden/GardenRules.h"
 #include "game/foundation/EventNote.h"
+#include "game/foundation/Hold.h"
 #include "game/ui/cards/UITemplateCard.h"
 #include "game/ui/screens/UIViewFlow.h"
 
@@ -50,6 +51,7 @@ class FarmingCraftingPanel : public UIViewFlow {
     void UpdateFarmingCraftingRecipeCB(const EventNote::IEventData*) { start(ShowRecipeList()); }
 
     void Crafting();
+    Hold ShutPot();
     engine::Routine<> craft(std::vector<Stuff> stuffs);
     void QueryLog();
     engine::Routine<> ShowLogList();
@@ -62,6 +64,7 @@ class FarmingCraftingPanel : public UIViewFlow {
         recipeResourceList;  // the chosen recipe's, with the owned amounts
     engine::Ref<UIButton> craftButton, cancelButton;
     engine::Ref<VellumSpiritGatherEffect> SpiritGatherEffect;
+    engine::Ref<engine::Object> lid;  // keeps touches off while the pot cooks
 
     ControllStatus status = ControllStatus::Crafting;
     CraftingPot pot;
@@ -73,7 +76,7 @@ class FarmingCraftingPanel : public UIViewFlow {
 
     FIELDS(FarmingCraftingPanel, UIViewFlow, resourceSlotList, rewardSlot, recipeScrollView,
            recipeResourceList, resourceScrollView, craftButton, cancelButton, logScrollView,
-           SpiritGatherEffect)
+           SpiritGatherEffect, lid)
     ACTIONS(ToggleRecipeMode, ToggleCraftingMode, SwitchToRecipeMode, SwitchToCraftingMode, Cancel,
             OnRecipeAmountChange, ClickCraftingConfirm)
 };

@@ -6,6 +6,8 @@
 #include "game/expedition/garden/UIFarmingCraftingRewardRes.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/net/apidata/EconomyReplies.h"
+#include "game/ui/UIHooks.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/decoration/VellumSpiritGatherEffect.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/Request.h"
@@ -47,10 +49,16 @@ void FarmingCraftingPanel::Crafting() {
     if (pot.IsOwned() && !std::exchange(isWaitingServer, true)) start(craft(pot.resources));
 }
 
-// On a copy: the merge of the reply changes the pot before the log is written. While it cooks nothing may be
-// taken out and nobody leaves; from then on the request holds the overlay.
+// Nothing may be taken out and nobody leaves. The loading overlay would hide the sparks.
+Hold FarmingCraftingPanel::ShutPot() {
+    OptionalWidgets::Show(lid, true);
+    return MakeHold([lid = lid, backKey = uiHooks.LockBack()] { OptionalWidgets::Show(lid, false); });
+}
+
+// On a copy: the merge of the reply changes the pot before the log is written. Once it is sent, the request
+// holds the overlay.
 engine::Routine<> FarmingCraftingPanel::craft(std::vector<Stuff> stuffs) {
-    const Hold overlay = UILoading::Open();
+    const Hold shutPot = ShutPot();
     if (SpiritGatherEffect) SpiritGatherEffect->Play();
     co_await engine::seconds(EFFECT_SECONDS);
     ServerAPI::FarmingCrafting(stuffs, Request(this, ExpeditionWidgets::GrowthFailure(nullptr))
