@@ -33,22 +33,25 @@ bool IsInLobby() {
     return netHooks.lobby.IsInLobby();
 }
 
-// True if the client holds now what the server has.
-bool Merge(const ServerResponseObject& response) {
-    bool isMerged = false;
+// Whether the client holds now what the server has; none if the server sends the player to another scene.
+std::optional<bool> Merge(const ServerResponseObject& response) {
+    std::optional<bool> isMerged;
     netHooks.merge.UserData(response, false,
                             [&](bool isFailed, int, const std::string&) { isMerged = !isFailed; });
     return isMerged;
 }
 
-// Ends with true if the player returns to the title, and goes on if another dialog takes this one's place.
-engine::Routine<bool> AskToLeave() {
-    const auto leaves = std::make_shared<bool>(false);
+// "None" if nothing can be asked now, as when another dialog is open.
+enum class Answer { None, TryAgain, Leave };
+
+engine::Routine<Answer> AskToLeave() {
+    const auto answer = std::make_shared<Answer>(Answer::TryAgain);
     auto question = std::make_shared<char>();
     const std::weak_ptr isOpen = question;
-    netHooks.catchingUp.OfferTitle([leaves, question = std::move(question)] { *leaves = true; });
+    netHooks.catchingUp.OfferTitle([answer, question = std::move(question)] { *answer = Answer::Leave; });
+    if (isOpen.expired()) co_return Answer::None;
     co_await engine::until([isOpen] { return isOpen.expired(); });
-    co_return *leaves;
+    co_return *answer;
 }
 
 // No touch reaches the screens until it has ended, so nobody pays for what is already there.
@@ -68,19 +71,23 @@ engine::Routine<> FetchAll(Gate::Hold gate) {
         const ServerResponseObject response =
             co_await Call("GetUserData", {{"isClientCrossDay", false}, {"collectionList", AllCollections()}});
         if (epoch.IsOver()) co_return;
-        if (response.IsStopped()) {
+        const bool isOvertaken = state().changes != changesBefore;  // it would overwrite a newer reply
+        if (isOvertaken && !response.IsStopped()) continue;
+
+        const std::optional<bool> isMerged = response.IsStopped() ? std::nullopt : Merge(response);
+        if (!isMerged) {
             co_await engine::until([&] { return !IsInLobby() || epoch.IsOver(); });
             continue;
         }
-        if (state().changes != changesBefore) continue;  // a newer reply would be overwritten
-        if (Merge(response)) break;
+        if (*isMerged) break;
         if (++failures < triesBeforeQuestion) continue;
-        if (co_await AskToLeave()) {
+        const Answer answer = co_await AskToLeave();
+        if (answer == Answer::Leave) {
             netHooks.scenes.SwitchToTitle();
             co_await engine::until([] { return !IsInLobby(); });
             co_return;
         }
-        pause = {};
+        if (answer == Answer::TryAgain) pause = {};
     }
     gate.reset();
     netHooks.catchingUp.RefreshQuotes();

@@ -47,6 +47,9 @@ std::string failureText(int errorCode, const std::string& errorRes) {
 void showFailedReport(bool isFailed, int errorCode, const std::string& errorRes,
                       const ServerAPI::UserDataReply&) {
     if (!isFailed) return;
+    // It may never have arrived: the next merge reports the total again.
+    if (errorCode <= ServerAPI::CONNECT && errorCode >= ServerAPI::RESULT_UNREADABLE)
+        ClientData::instance().localTotalCardBp = -1;
     std::string message = failureText(errorCode, errorRes);
     if (errorRes.find("60001") != std::string::npos)
         engine::logError("[TODO] " + message);
