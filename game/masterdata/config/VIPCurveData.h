@@ -5,6 +5,8 @@
 #include "game/masterdata/MasterTable.h"
 #include "game/masterdata/things/GiftContents.h"
 
+class Stuff;
+
 // A benefit of a VIP level; its reward slots give the items of the benefit.
 class VIPCurveInformation : public GiftContents {
   public:
