@@ -82,18 +82,22 @@ void Thumb::orderFault() {
         note("a day passes");
         return game.skip(engine::TimeSpan::fromDays(1));
     }
-    server::Fault fault =
-        oneOf<server::Fault>({{.at = "*", .kind = Kind::Refusal, .text = "No.", .number = -1},
-                              {.at = "*", .kind = Kind::Refusal, .text = "No.", .number = -2},
-                              {.at = "*", .kind = Kind::Close},
-                              {.at = "*", .kind = Kind::Close, .afterWork = true},
-                              {.at = "*", .kind = Kind::Empty},
-                              {.at = "*", .kind = Kind::Reply, .afterWork = true},
-                              {.at = "*", .kind = Kind::Reply, .text = "{"},
-                              {.at = "*", .kind = Kind::Unreadable, .afterWork = true},
-                              {.at = "*", .kind = Kind::Error, .text = "401"}});
-    note("the server's fault " + fault.kindName());
-    server.play(std::move(fault));
+    using Faults = std::vector<server::Fault>;
+    const server::Fault refusal{.at = "*", .kind = Kind::Refusal, .text = "No.", .number = -1};
+    const Faults faults =
+        oneOf<Faults>({{refusal},
+                       {{.at = "*", .kind = Kind::Refusal, .text = "No.", .number = -2}},
+                       {{.at = "*", .kind = Kind::Close}},
+                       {{.at = "*", .kind = Kind::Close, .afterWork = true}},
+                       {{.at = "*", .kind = Kind::Close, .times = 6, .afterWork = true}},  // the fetch too
+                       {{.at = "*", .kind = Kind::Empty}},
+                       {{.at = "*", .kind = Kind::Empty, .afterWork = true}, refusal},  // of the same command
+                       {{.at = "*", .kind = Kind::Reply, .afterWork = true}},
+                       {{.at = "*", .kind = Kind::Reply, .text = "{", .afterWork = true}},
+                       {{.at = "*", .kind = Kind::Unreadable, .afterWork = true}},
+                       {{.at = "*", .kind = Kind::Error, .text = "401"}}});
+    note("the server's fault " + faults.front().kindName());
+    for (const server::Fault& fault : faults) server.play(fault);
 }
 
 bool Thumb::isHome() const {

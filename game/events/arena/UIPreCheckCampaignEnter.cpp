@@ -77,11 +77,15 @@ void UIPreCheckCampaignEnter::enabled() {
     if (!mapInfo) return Close();
 
     displayType = campaignInfo->type;
+    NoteStoredTeams();
+    if (displayType == CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3)) ProposeTeam();
+    OpenFormation();
+}
+
+void UIPreCheckCampaignEnter::NoteStoredTeams() {
     storedTeams.clear();
     for (const auto& team : ClientData::instance().myTeams)
         if (team->GetTeamType() == displayType) storedTeams.push_back(*team);
-    if (displayType == CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3)) ProposeTeam();
-    OpenFormation();
 }
 
 // On this device alone, in the place of the stored one.
@@ -125,6 +129,7 @@ void UIPreCheckCampaignEnter::Save() {
     const auto failed = [this](int errorCode, const std::string& errorRes) {
         engine::logWarning(engine::compose("Auto set teammate failed, error code={0}, error result: {1}",
                                            errorCode, errorRes));
+        if (FailureDialog::IsLost(errorCode)) NoteStoredTeams();  // they are the server's again
         Finish(false);
     };
     const auto answered = [this, dialog](APIData::UpdateTeamResult& reply) {

@@ -22,6 +22,7 @@ class UIPreCheckCampaignEnter : public UIViewFlow {
     void Close() override;
 
   private:
+    void NoteStoredTeams();
     void ProposeTeam();
     void OpenFormation();
     void Save();

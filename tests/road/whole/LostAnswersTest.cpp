@@ -212,6 +212,7 @@ const Spending spendings[] = {
     {"LimitBreakCard", Refused, card + " > Growth/LimitBreak > Window/Foot/OK > Foot/Yes"},
     {"SetPreset", Empty, card + " > ShowEquipment > SavePreset > 0/Select"},
     {"UpdateTeam", Refused, "Navigation/Team > Buttons/Automatic > Window/Foot/OK"},
+    {"UpdateTeam", Closed, "Features/Arena > Relay > Done"},
     {"UpgradeTeamTraining", Offline, "Navigation/Character > cardscreens_Character/Training > Auto > Confirm"},
     {"ChangeGuildSkill", Unreadable, "Features/GuildSkill > 0001_64001 > Learn > Foot/OK"},
     {"UseItem", Empty, pieces + " > Enlarge > Window/Foot/OK"},
