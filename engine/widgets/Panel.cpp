@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "engine/base/Device.h"
@@ -31,22 +32,33 @@ bool isSamePlace(const glm::mat4& a, const glm::mat4& b) {
     return true;
 }
 
-Rect boundsOf(const Mesh& mesh, const glm::mat4& transform) {
-    const glm::vec2 first = transform * glm::vec4(mesh.vertices.front().at, 1);
-    Rect bounds{first, first};
-    for (const Vertex& vertex : mesh.vertices)
-        bounds = bounds.joined(glm::vec2(transform * glm::vec4(vertex.at, 1)));
-    return bounds;
-}
+// A mesh as it stands in the panel. One keeps its memory for all.
+struct PlacedMesh {
+    std::vector<Vertex> vertices;
+    Rect bounds;
 
-void append(const Mesh& mesh, const glm::mat4& transform, float alpha, Mesh& to) {
-    const auto first = static_cast<uint32_t>(to.vertices.size());
-    for (const Vertex& vertex : mesh.vertices) {
-        glm::vec4 colour = vertex.colour;
-        colour.a *= alpha;
-        to.vertices.push_back({glm::vec3(transform * glm::vec4(vertex.at, 1)), vertex.uv, colour});
+    void place(const Mesh& mesh, const glm::mat4& toPanel, float alpha) {
+        const glm::vec3 right(toPanel[0]), up(toPanel[1]), ahead(toPanel[2]), start(toPanel[3]);
+        constexpr float far = std::numeric_limits<float>::max();
+        bounds = {glm::vec2(far), glm::vec2(-far)};
+        vertices.resize(mesh.vertices.size());
+        Vertex* out = vertices.data();
+        for (const Vertex& vertex : mesh.vertices) {
+            out->at = (right * vertex.at.x + up * vertex.at.y) + (ahead * vertex.at.z + start);
+            out->uv = vertex.uv;
+            out->colour = {glm::vec3(vertex.colour), vertex.colour.a * alpha};
+            bounds = bounds.joined(glm::vec2(out->at));
+            ++out;
+        }
     }
-    for (uint32_t index : mesh.indices) to.indices.push_back(first + index);
+};
+
+void append(const std::vector<Vertex>& vertices, const std::vector<uint32_t>& indices, Mesh& to) {
+    const auto first = static_cast<uint32_t>(to.vertices.size());
+    to.vertices.insert(to.vertices.end(), vertices.begin(), vertices.end());
+    const size_t firstIndex = to.indices.size();
+    to.indices.insert(to.indices.end(), indices.begin(), indices.end());
+    for (size_t i = firstIndex; i < to.indices.size(); ++i) to.indices[i] += first;
 }
 
 }  // namespace
@@ -210,11 +222,12 @@ void Panel::build() {
 }
 
 void Panel::add(Widget& widget, const Rect& shown) {
+    static PlacedMesh placed;
     for (const WidgetMesh::Part& part : widget.mesh.parts()) {
         if (part.mesh.isEmpty()) continue;
-        const Rect bounds = boundsOf(part.mesh, widget.toPanel);
-        if (clips && !shown.overlaps(bounds)) continue;
-        append(part.mesh, widget.toPanel, widget.alphaSeen, batches.meshFor(widget, part.texture, bounds));
+        placed.place(part.mesh, widget.toPanel, widget.alphaSeen);
+        if (clips && !shown.overlaps(placed.bounds)) continue;
+        append(placed.vertices, part.mesh.indices, batches.meshFor(widget, part.texture, placed.bounds));
     }
 }
 

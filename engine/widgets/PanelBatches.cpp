@@ -1,6 +1,7 @@
 #include "engine/widgets/PanelBatches.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/widgets/Widget.h"
 
@@ -24,14 +25,29 @@ bool PanelBatches::Batch::suits(const Widget& widget, const AssetPtr<Texture>& o
     return texture == other && first->material() == widget.material() && first->onRender == widget.onRender;
 }
 
+// Before each so many areas stands one around them: neighbours mostly come together, so few need a closer
+// look.
+static constexpr size_t groupSize = 32, groupStep = groupSize + 1;
+
 bool PanelBatches::Batch::isHitBy(const Rect& area) const {
-    return bounds.overlaps(area) &&
-           std::ranges::any_of(areas, [&](const Rect& other) { return other.overlaps(area); });
+    if (!bounds.overlaps(area)) return false;
+    const auto hits = [area](const Rect& other) {  // no branches: nobody could foretell them
+        return (other.min.y < area.max.y) & (area.min.y < other.max.y) & (other.min.x < area.max.x) &
+               (area.min.x < other.max.x);
+    };
+    for (size_t i = 0; i < areas.size(); i += groupStep)
+        if (hits(areas[i]) &&
+            std::ranges::any_of(areas | std::views::drop(i + 1) | std::views::take(groupSize), hits))
+            return true;
+    return false;
 }
 
 Mesh& PanelBatches::meshFor(const Widget& widget, const AssetPtr<Texture>& texture, const Rect& bounds) {
     Batch& batch = batchFor(widget, texture, bounds);
     batch.bounds = batch.areas.empty() ? bounds : batch.bounds.joined(bounds);
+    if (batch.areas.size() % groupStep == 0) batch.areas.push_back(bounds);
+    Rect& group = batch.areas[(batch.areas.size() - 1) / groupStep * groupStep];
+    group = group.joined(bounds);
     batch.areas.push_back(bounds);
     return batch.mesh;
 }
