@@ -46,7 +46,8 @@ void Object::attach(Object* newParent, Scene& scene) {
 
 void Object::detach() {
     if (!parentObject && !home) return;
-    std::erase(siblings(), this);
+    std::vector<Object*>& all = siblings();
+    all.erase(std::ranges::find(all, this));  // looks no further: lists are mostly emptied from their begin
     parentObject = nullptr;
     home = nullptr;
 }

@@ -67,5 +67,21 @@ void copyTemplate(benchmark::State& state) {
 // Limit: a copy of 300 objects = copyTemplate < 0.5 ms
 BENCHMARK(copyTemplate)->Unit(benchmark::kMicrosecond);
 
+void destroySiblings(benchmark::State& state) {
+    Runtime runtime;
+    Object* parent = createObject("parent");
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (int i = 0; i < COUNT; ++i) createObject("child", parent);
+        state.ResumeTiming();
+        for (Object* child : parent->children()) child->destroy();
+        state.PauseTiming();
+        runtime.step(0.001);
+        state.ResumeTiming();
+    }
+}
+// Limit: destroying 10,000 siblings one by one = destroySiblings < 10 ms
+BENCHMARK(destroySiblings)->Unit(benchmark::kMillisecond);
+
 }  // namespace
 }  // namespace engine
