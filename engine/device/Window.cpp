@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Device.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/scene/PlayerInput.h"
 #include "engine/scene/Runtime.h"
 
@@ -131,6 +132,7 @@ void Window::readSize() {
 }
 
 void Window::run() {
+    RenewableTexture::letComeLate(true);
     while (!Runtime::current().isQuitting()) {
         const Uint64 start = SDL_GetTicks64();
         poll();

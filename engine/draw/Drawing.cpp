@@ -9,6 +9,7 @@
 #include "engine/draw/Cover.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 
@@ -25,10 +26,6 @@ struct Seen {
 struct Pause {
     bool isOn = false;
 };
-
-bool isDrawing() {
-    return canDraw() && !Runtime::current().part<Pause>().isOn;
-}
 
 // It belongs to the context in which it was made.
 Painter& painter() {
@@ -98,6 +95,7 @@ std::vector<Camera*> baseCameras() {
 
 void drawFrame() {
     if (!isDrawing()) return;
+    RenewableTexture::deliver();
     painter().beginFrame();
     painter().begin(glm::mat4(1), nullptr);
     painter().clear(glm::vec4(0, 0, 0, 1));
@@ -122,6 +120,10 @@ void paintScreen(const Material& material) {
 
 void pauseDrawing(bool isPaused) {
     Runtime::current().part<Pause>().isOn = isPaused;
+}
+
+bool isDrawing() {
+    return canDraw() && !Runtime::current().part<Pause>().isOn;
 }
 
 int drawCalls() {

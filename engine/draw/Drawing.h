@@ -12,6 +12,7 @@ void paintScreen(const Material& material);
 
 // For frames that nobody will see. A new runtime draws.
 void pauseDrawing(bool isPaused);
+bool isDrawing();
 
 int drawCalls();  // since the present or last frame began
 

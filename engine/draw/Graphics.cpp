@@ -10,6 +10,11 @@ bool canDraw() {
     return SDL_GL_GetCurrentContext() != nullptr;
 }
 
+void addSmallerPictures() {
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+}
+
 // OpenGL counts rows from the bottom, and colours are drawn multiplied by alpha.
 Image readPixels(glm::ivec2 size) {
     Image flipped(size);

@@ -11,34 +11,28 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/ImageSize.h"
+#include "engine/draw/Surface.h"
 #include "engine/draw/WholeImage.h"
 
 namespace engine {
 
 namespace {
 
-struct SurfaceCloser {
-    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, SurfaceCloser>;
-
 // Takes the surface over; it may be nullptr.
-std::optional<Image> toImage(SDL_Surface* loaded) {
+Surface toPlain(SDL_Surface* loaded) {
     Surface plain(loaded);
     if (plain && plain->format->format != SDL_PIXELFORMAT_RGBA32)
         plain.reset(SDL_ConvertSurfaceFormat(plain.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!plain) {
-        logWarning(std::string("a picture can't be read: ") + SDL_GetError());
-        return std::nullopt;
-    }
+    if (!plain) logWarning(std::string("a picture can't be read: ") + SDL_GetError());
+    return plain;
+}
+
+std::optional<Image> toImage(const Surface& surface) {
+    if (!surface) return std::nullopt;
     Image image;
-    image.size = {plain->w, plain->h};
-    image.pixels.reserve(static_cast<size_t>(plain->w) * plain->h);
-    for (int y = 0; y < plain->h; ++y) {
-        const auto* row =
-            reinterpret_cast<const Pixel*>(static_cast<const char*>(plain->pixels) + y * plain->pitch);
-        image.pixels.insert(image.pixels.end(), row, row + plain->w);
-    }
+    image.size = {surface->w, surface->h};
+    const auto* first = static_cast<const Pixel*>(surface->pixels);
+    image.pixels.assign(first, first + static_cast<size_t>(surface->w) * surface->h);
     return image;
 }
 
@@ -57,36 +51,61 @@ std::optional<Image> readImage(std::string_view bytes) {
 }
 
 std::optional<Image> readImageUpTo(std::string_view bytes, int longestSide) {
+    return toImage(readSurface(bytes, longestSide));
+}
+
+Surface readSurface(std::string_view bytes, int longestSide) {
     const auto size = isWholeImage(bytes) ? measureImage(bytes) : std::nullopt;
     if (!size || std::max(size->x, size->y) > longestSide) {
         logWarning("a picture can't be read: it is damaged or too large");
-        return std::nullopt;
+        return nullptr;
     }
 
     // Left to guess, the library might take the bytes for another kind than the one that was measured.
     const auto file = reading(bytes);
-    if (bytes.starts_with('\x89')) return toImage(IMG_LoadPNG_RW(file.get()));
-    if (bytes.starts_with('\xFF')) return toImage(IMG_LoadJPG_RW(file.get()));
-    return toImage(IMG_LoadSizedSVG_RW(file.get(), size->x, size->y));  // it may name a second size
+    if (bytes.starts_with('\x89')) return toPlain(IMG_LoadPNG_RW(file.get()));
+    if (bytes.starts_with('\xFF')) return toPlain(IMG_LoadJPG_RW(file.get()));
+    return toPlain(IMG_LoadSizedSVG_RW(file.get(), size->x, size->y));  // it may name a second size
 }
 
 // Where the first tag doesn't tell it, the picture has to be drawn.
 std::optional<glm::ivec2> sizeOfSvg(std::string_view text) {
     if (const auto size = measureImage(text)) return size;
-    const auto drawn = toImage(IMG_LoadSVG_RW(reading(text).get()));
-    return drawn ? std::optional(drawn->size) : std::nullopt;
+    const Surface drawn = toPlain(IMG_LoadSVG_RW(reading(text).get()));
+    return drawn ? std::optional(glm::ivec2(drawn->w, drawn->h)) : std::nullopt;
 }
 
 std::optional<Image> readSvg(std::string_view text, float pixelsPerUnit) {
+    return toImage(drawSvg(text, pixelsPerUnit));
+}
+
+Surface drawSvg(std::string_view text, float pixelsPerUnit) {
     const std::optional<glm::ivec2> units = sizeOfSvg(text);
-    if (!units) return std::nullopt;
+    if (!units) return nullptr;
     constexpr float longestSide = 8192;
     const float most = longestSide / static_cast<float>(std::max({units->x, units->y, 1}));
     if (!(pixelsPerUnit <= most))
         logError(fmt::format("A picture can't be drawn at the scale {}", pixelsPerUnit));
     const float scale = pixelsPerUnit <= most ? std::max(pixelsPerUnit, 0.f) : std::min(most, 1.f);
     const int width = std::max(1, static_cast<int>(units->x * scale + 0.5f));
-    return toImage(IMG_LoadSizedSVG_RW(reading(text).get(), width, 0));
+    return toPlain(IMG_LoadSizedSVG_RW(reading(text).get(), width, 0));
+}
+
+Surface emptySurface() {
+    return Surface(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32));
+}
+
+void makePaintable(Pixel* pixels, glm::ivec2 size) {
+    const auto row = [&](int y) { return pixels + static_cast<size_t>(y) * size.x; };
+    for (int y = 0; y < size.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
+    for (Pixel* pixel = pixels; pixel != row(size.y); ++pixel) {
+        const auto faded = [&](int part) { return static_cast<uint8_t>((part * pixel->a + 127) / 255); };
+        *pixel = Pixel(faded(pixel->r), faded(pixel->g), faded(pixel->b), pixel->a);
+    }
+}
+
+void makePaintable(SDL_Surface& surface) {
+    makePaintable(static_cast<Pixel*>(surface.pixels), {surface.w, surface.h});
 }
 
 std::string writePng(const Image& image) {

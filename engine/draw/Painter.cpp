@@ -1,6 +1,7 @@
 #include "engine/draw/Painter.h"
 
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <cstddef>
 #include <glm/gtc/matrix_transform.hpp>
 #include <limits>
@@ -8,6 +9,7 @@
 #include "engine/base/Device.h"
 #include "engine/draw/Programs.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/RenewableTexture.h"
 
 namespace engine {
 
@@ -50,6 +52,17 @@ bool isOutOfSight(const Mesh& mesh, const glm::mat4& toClip) {
         if (sides == 0) return false;
     }
     return true;
+}
+
+// While its pixels are still being made, a picture isn't seen at all.
+bool isExpected(const AssetPtr<Texture>& texture) {
+    auto* renewable = dynamic_cast<RenewableTexture*>(texture.get());
+    return renewable && renewable->handle() == 0;
+}
+
+bool expectsPictures(const Material& paint, const Dictionary<std::string, AssetPtr<Texture>>& others) {
+    return isExpected(paint.mainTexture) ||
+           std::ranges::any_of(others, [](const auto& entry) { return isExpected(entry.second); });
 }
 
 }  // namespace
@@ -107,6 +120,7 @@ void Painter::draw(const Mesh& mesh, const Material& paint, const glm::mat4& tra
                    const glm::vec4& tint) {
     if (mesh.isEmpty() || isOutOfSight(mesh, camera * transform)) return;
     sharpenTextures(mesh, paint, transform);
+    if (expectsPictures(paint, paint.textures)) return;
     if (batch.isEmpty() || !(clips == batchClips) || !material.paintsLike(paint)) {
         flush();
         material = paint;

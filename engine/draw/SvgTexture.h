@@ -12,15 +12,15 @@ class SvgTexture : public RenewableTexture {
   public:
     static std::shared_ptr<Texture> fromText(std::string text);  // none if it is no such picture
 
-    SvgTexture(std::string text, glm::ivec2 size) : RenewableTexture(size), text(std::move(text)) {}
+    SvgTexture(std::string text, glm::ivec2 size);
 
     float detail() const override { return wanted; }
     void sharpen() override;
 
   private:
-    Image makePixels() const override;
+    PictureOrder::Maker maker() const override;
 
-    std::string text;
+    std::shared_ptr<const std::string> text;
     float wanted = 0.5f;
 };
 

@@ -32,12 +32,16 @@ std::shared_ptr<RenderTexture> readRenderTexture(const AssetFile& file) {
 // Stays a packed picture until it is first painted: many are only named by parts that stay hidden.
 class PackedTexture : public RenewableTexture {
   public:
-    PackedTexture(std::string bytes, glm::ivec2 size) : RenewableTexture(size), bytes(std::move(bytes)) {}
+    PackedTexture(std::string bytes, glm::ivec2 size)
+        : RenewableTexture(size),
+          bytes(std::make_shared<std::string>(std::move(bytes))) {}
 
   private:
-    Image makePixels() const override { return readImage(bytes).value_or(Image({1, 1})); }
+    PictureOrder::Maker maker() const override {
+        return [bytes = bytes] { return readSurface(*bytes); };
+    }
 
-    std::string bytes;
+    std::shared_ptr<const std::string> bytes;
 };
 
 std::shared_ptr<Texture> readTexture(const AssetFile& file) {

@@ -10,6 +10,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/widgets/UIRoot.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/foundation/ClientConfig.h"
@@ -112,6 +113,7 @@ void GameStage::step(int frames) {
     for (int i = 0; i < frames; ++i) {
         if (ServerProcess* server = ServerProcess::current()) server->pass(frameTime);
         runtime->step(frameTime);
+        RenewableTexture::awaitAll();  // however busy the machine is, they appear in the same frame
     }
 }
 

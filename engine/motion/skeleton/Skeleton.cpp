@@ -1,6 +1,7 @@
 #include "engine/motion/skeleton/Skeleton.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Object.h"
 
@@ -26,6 +27,7 @@ void Skeleton::prepare() {
     figure = std::make_unique<SkeletonPose>(shared);
     if (!playing) playing = std::make_shared<AnimationState>(shared);
     if (renderer().sharedMaterials.empty()) renderer().setMaterials({shared->material});
+    if (shared->material) RenewableTexture::prepare(shared->material->mainTexture.get());
     try {
         if (!startSkin.empty()) figure->setSkin(startSkin);
         if (!startAnimation.empty()) playing->setAnimation(0, startAnimation, loop);
