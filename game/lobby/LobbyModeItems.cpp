@@ -70,7 +70,9 @@ struct ItemUse {
         dialog->Setup(
             one, one, ClientData::instance().CountCanUseMaxTimes(&one),
             "2_lobby_itemPanel_idleGame_selectMsg", "",
-            [*this, one, showRewards](int quality) { UseItem({Stuff(one.id, quality)}, "", showRewards, {}); },
+            [*this, one, showRewards](int quality) {
+                UseItem({Stuff(one.id, quality)}, "", showRewards, {});
+            },
             UseItemCache::Clear);
     }
 

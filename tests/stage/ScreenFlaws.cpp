@@ -70,7 +70,7 @@ const char* flawOf(const engine::Label& label) {
     if (label.usesMarkup() && std::regex_search(text, placeholder)) return "an unfilled placeholder";
     if (label.layout().size.x > label.width() + slack || label.layout().size.y > label.height() + slack)
         return "text outside its box";
-    const bool isTyped = label.object()->getAbove<engine::Input>() != nullptr;  // the dialog tells what is too long
+    const bool isTyped = label.object()->getAbove<engine::Input>();  // the dialog tells what is too long
     if (!isTyped && label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
         return "text shrunk past reading";
     if (!isInWindow(*label.object()) && leavesScreen(label)) return "text off the screen";

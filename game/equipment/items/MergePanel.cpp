@@ -76,8 +76,8 @@ void MergePanel::RefreshOtherUI() {
     const int perDraw = gacha->consumeAmount;
     const int most = MostAtOnce(ClientData::instance().GetItemAmount(chosenID), perDraw);
     mergeStuffSelection->qualityMin = mergeStuffSelection->qualityStep = perDraw;
-    mergeStuffSelection->Setup(Stuff(chosenID, 1), Stuff(chosenID, perDraw), most - most % perDraw, "", "", {}, {},
-                               {this, &MergePanel::UpdateSelectionQualityCB});
+    mergeStuffSelection->Setup(Stuff(chosenID, 1), Stuff(chosenID, perDraw), most - most % perDraw, "", "",
+                               {}, {}, {this, &MergePanel::UpdateSelectionQualityCB});
 }
 
 void MergePanel::UpdateSelectionQualityCB(int quality) {

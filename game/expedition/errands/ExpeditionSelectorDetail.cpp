@@ -32,7 +32,8 @@ void ExpeditionSelector::ShowFixedTeam(const ExpeditionInformation& info) {
     if (fakeCard && first) {
         const auto own = LookUp::first(ClientData::instance().myCards, &Card::id, first->id);
         const auto notYetMet = [&] {
-            return std::make_shared<Card>("fakeCard_" + std::to_string(first->id), first->id, first->rare, 0, 0, 0);
+            return std::make_shared<Card>("fakeCard_" + std::to_string(first->id), first->id, first->rare, 0,
+                                          0, 0);
         };
         fakeCard->Setup(0, own ? own : notYetMet());
     }

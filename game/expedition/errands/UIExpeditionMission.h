@@ -53,6 +53,7 @@ class UIExpeditionMission : public BaseScrollViewObject {
 
     FIELDS(UIExpeditionMission, BaseScrollViewObject, Name, SelectThis, StatusHint, missionEndTime,
            missionExpdPerTime, missionMaxExpdTime, missionHint_accumulateMax, missionCurrentExpdTime,
-           receivedAndContinueBtn, missionBP, missionRewardHint, missionRewardExp, rareIcon, rewards, expectRewards, cardFormat)
+           receivedAndContinueBtn, missionBP, missionRewardHint, missionRewardExp, rareIcon, rewards,
+           expectRewards, cardFormat)
     ACTIONS(OnClk, GoExpedition, BackExpedition, ContinueExpedition)
 };

@@ -82,7 +82,7 @@ class UITask : public BaseScrollViewObject {
     FIELDS(UITask, BaseScrollViewObject, rewards, rewardListHint, nameLabel, infoLabel, infoGrid,
            progressLabel, progress_numerator, progress_denominator, timeLabel, viewTimeLabel, receivedTime,
            progressBar, goButton, receiveButton, recivedHint, finishedHint, retrieveButton, retrieveConsume,
-           checkQuestButton, preTaskLinkObject, passLock, R2InfoLabelButton, extraRewardInfoButton, table, taskID,
-           showReceived, showReceiveBtnWhenReceived, prefixIgnoreReceivedOrNot)
+           checkQuestButton, preTaskLinkObject, passLock, R2InfoLabelButton, extraRewardInfoButton, table,
+           taskID, showReceived, showReceiveBtnWhenReceived, prefixIgnoreReceivedOrNot)
     ACTIONS(GO, OnButtonClick, RetrieveButtonClick, CheckQuestDetail, UpdateTable)
 };

@@ -221,8 +221,9 @@ TEST_P(GachaOrders, EachResultShowsWhateverWasDrawnBefore) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, GachaOrders, testing::ValuesIn(std::vector<std::vector<int>>{
-                                            {1, 4, 2, 5}, {2, 4, 1, 1}, {5, 4, 7, 1}, {7, 4, 5, 2}}));
+INSTANTIATE_TEST_SUITE_P(, GachaOrders,
+                         testing::ValuesIn(std::vector<std::vector<int>>{
+                             {1, 4, 2, 5}, {2, 4, 1, 1}, {5, 4, 7, 1}, {7, 4, 5, 2}}));
 
 TEST_F(GachaScene, ASeriesMovesOnToItsNextStepAndEndsWithANotice) {
     startInHub({.things = {{gems, 8500}}});
