@@ -101,6 +101,9 @@ TEST_F(ItemUses, RewardsAreRevealedInTurnAndThenListed) {
 
     EXPECT_FALSE(lobby().ShowRewards("2_lobby_resultTitle_idleGame", {}));
     EXPECT_TRUE(lobby().ShowRewards("2_lobby_resultTitle_idleGame", {{10000, 0}}));
+    lobby().ShowRewards("2_lobby_resultTitle_idleGame", {{32001, 20}, {32002, 20}});
+    game->wait(1);
+    game->snapshot("rewards-with-long-names");
     lobby().CloseAllUI();
     const auto result = std::make_shared<BattleResult>();
     EXPECT_FALSE(lobby().OpenRewardSettleUI("2_lobby_resultTitle_idleGame", result, "", {}));
