@@ -62,6 +62,8 @@ TEST_F(ErrandsTest, ATeamSetsOutIsCollectedFromAndComesHome) {
     EXPECT_EQ(owned(10077), milk + 2);
     hearGossip();
 
+    EXPECT_FALSE(isUsable("1_0000103/Collect"));
+    game->snapshot("errands-overview-nothing");
     tap("1_0000103/Recall");
     EXPECT_EQ(game->answer("Yes"), caption("2_lobby_expedition_settleResultAsk_tooShort"));
     EXPECT_EQ(game->answer(), caption("2_lobby_expedition_settleResultEmpty"));
