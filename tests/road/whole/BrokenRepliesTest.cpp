@@ -2,6 +2,7 @@
 // must follow.
 #include "game/lobby/LobbyMode.h"
 #include "game/ui/screens/UILoading.h"
+#include "tests/stage/Agreement.h"
 #include "tests/stage/Fighting.h"
 #include "tests/stage/StageTest.h"
 
@@ -10,7 +11,7 @@ class BrokenReplies : public StageTest, public testing::WithParamInterface<std::
     BrokenReplies() { startInHub(veteran()); }
 
     void breakReplyTo(const std::string& command) {
-        server.play({.at = command, .kind = Kind::Reply, .text = GetParam()});
+        server.play({.at = command, .kind = Kind::Reply, .text = GetParam(), .afterWork = true});
     }
     void expectDialog(const std::string& command) {
         EXPECT_NE(game->answer(), "") << command;
@@ -47,6 +48,8 @@ TEST_P(BrokenReplies, ABattleIsEnteredAndReportedAtTheNextTry) {
     EXPECT_NE(game->answer(), "");
     fightBattle(*game);
     EXPECT_EQ(server.count("ExitBattle"), 2);
+    game->settle();
+    expectWhatTheServerHas(serversPlayer());
 }
 
 INSTANTIATE_TEST_SUITE_P(EmptyNullOrUnreadable, BrokenReplies, testing::Values("", "null", "{"));
