@@ -89,7 +89,7 @@ void TourFrames(benchmark::State& state) {
             [&](double) { return Collector::timeOf([&] { player.game.step(idleFrames); }) / idleFrames; });
     }
 }
-// Limit: milliseconds of the longest frame when a screen first opens = TourFrames[first] < 100
+// Limit: milliseconds of the longest frame when a screen first opens = TourFrames[first] < 16
 // Limit: milliseconds of the longest frame when it opens again = TourFrames[second] < 16
 // Limit: milliseconds of an idle frame on any screen = TourFrames[idle] < 1
 BENCHMARK(TourFrames)->Iterations(1);
