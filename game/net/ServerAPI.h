@@ -144,8 +144,8 @@ inline Texts UserDataAdditionUpdateList;  // collections that the next "GetUserD
 // Merges the reply itself and calls back only after that. A failure is tried again or leads to the title.
 bool GetUserData(Texts collectionList, bool needRetryWhenFailed, bool triggerLobbyThings, callback cb,
                  bool forceRequest = true, bool isClientCrossDay = false);
-// After a lost answer: fetches what the command may have changed. In the lobby only; a failure is left to the
-// next fetch.
+// Every lost answer asks for it by itself. Fetches all that a command may have changed, once the player is in
+// the lobby, and lets no touch through until that has succeeded.
 void CatchUp();
 // Flags go out one by one, and one that already waits is dropped. Calls back after a forced re-login too.
 void SetFlag(const std::string& flag, callback_sro cb);
