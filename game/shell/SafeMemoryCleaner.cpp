@@ -1,9 +1,9 @@
 #include "game/shell/SafeMemoryCleaner.h"
 
-#include <malloc.h>
-
 #include "engine/assets/Resources.h"
+#include "engine/base/HeapReserve.h"
 #include "engine/base/Log.h"
+#include "engine/draw/PictureWorkshop.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "game/assets/AssetBundleManager.h"
@@ -13,9 +13,7 @@ void SafeMemoryCleaner::UnloadUnusedAssets() {
         if (const auto* loaded = AssetBundleManager::GetLoadedAssetBundle(name))
             loaded->m_AssetBundle->releaseUnused();
     engine::builtinResources().releaseUnused();
-#ifdef __GLIBC__
-    malloc_trim(0);  // or the library keeps what was freed for itself
-#endif
+    engine::PictureWorkshop::current().add(engine::returnFreeMemory);  // takes longer than a frame may
 }
 
 void SafeMemoryCleaner::created() {

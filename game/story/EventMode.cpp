@@ -112,6 +112,12 @@ engine::Routine<> EventMode::Show(int startIndex) {
     currentNode = _eventList.empty() ? nullptr : _eventList.front().get();
 
     locking = true;
+    std::vector<std::string> backgrounds;
+    for (const auto& node : _eventList)
+        if (!node->background.empty() && std::ranges::count(backgrounds, node->background) == 0)
+            backgrounds.push_back(node->background);
+    CoRoutineHub::GetInstance()->start(PrepareBackgrounds(std::move(backgrounds)));
+
     for (const auto& node : _eventList) co_await PreSetAsset(node.get());
     if (_isClose) co_return;
     if (startIndex > 0) ReadSilentlyUpTo(startIndex);

@@ -166,6 +166,8 @@ class EventMode : public engine::Component {
     // -- Scenery --
     void Clear();
     void ClearSpineCG();
+    static std::string BackgroundPath(const std::string& name);
+    static engine::Routine<> PrepareBackgrounds(std::vector<std::string> names);  // to be there when shown
     void ShowBackground(const std::string& name);
     void SetupBackGroundObject(const std::string& fileName);
     void HideBackgroundObject();

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "engine/widgets/Picture.h"
@@ -53,9 +54,20 @@ void EventMode::Clear() {
 
 // -- Backgrounds: a picture, or else an object --
 
+std::string EventMode::BackgroundPath(const std::string& name) {
+    return engine::replaceAll(name, ProjectConfig::KeyWord::LANGUAGE, LangMaintainData::GetLangTag());
+}
+
+// One in each frame, as reading a picture's file takes a while. The story may be over before.
+engine::Routine<> EventMode::PrepareBackgrounds(std::vector<std::string> names) {
+    for (const std::string& name : names) {
+        co_await engine::nextFrame();
+        engine::RenewableTexture::prepare(FileManager::LoadBG(BackgroundPath(name)).get());
+    }
+}
+
 void EventMode::ShowBackground(const std::string& name) {
-    const std::string path =
-        engine::replaceAll(name, ProjectConfig::KeyWord::LANGUAGE, LangMaintainData::GetLangTag());
+    const std::string path = BackgroundPath(name);
     const auto picture = FileManager::LoadBG(path);
     OptionalWidgets::Show(background, picture != nullptr);
     if (!picture) return SetupBackGroundObject(path);
