@@ -43,6 +43,15 @@ bool mayBreakBetween(char32_t before, char32_t after) {
     return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
 }
 
+// Chinese fonts draw it in the middle of a square. Latin text gets three full stops, which stay on its line.
+constexpr char32_t ELLIPSIS = U'…';
+
+bool isLatinText(std::string_view text) {
+    for (size_t offset = 0; offset < text.size();)
+        if (isIdeographic(takeCharacter(text, offset))) return false;
+    return true;
+}
+
 // Or would only change the character before it: joiners, variants and the skin of emoji.
 bool isInvisible(char32_t c) {
     return (c < 0x20 && c != U'\t') || (c >= 0x200B && c < 0x2010) || (c >= 0x2060 && c < 0x2070) ||
@@ -69,20 +78,57 @@ class LineBreaker {
 
     TextLayout layOut() {
         result.glyphs.reserve(text.size());
-        for (size_t offset = 0; offset < text.size();) {
-            const size_t start = offset;
-            const char32_t character = takeCharacter(text, offset);
-            if (character == U'\n')
-                endLine(result.glyphs.size(), offset);
-            else if (!isInvisible(character))
-                add(character == U'\t' ? U' ' : character, start);
+        for (size_t start = 0; start <= text.size();) {
+            const size_t end = std::min(text.find('\n', start), text.size());
+            addParagraph(start, end, limit);
+            if (style.alignment == TextAlignment::Centre && endsInScrap()) evenOut(start, end);
+            start = end + 1;
         }
-        endLine(result.glyphs.size(), text.size());
         align();
         return std::move(result);
     }
 
   private:
+    void addParagraph(size_t start, size_t end, float width) {
+        paragraph = {result.glyphs.size(), result.lines.size()};
+        lineWidth = width;
+        lastBreak = lineStart;
+        for (size_t offset = start; offset < end;) {
+            const size_t place = offset;
+            const char32_t character = takeCharacter(text, offset);
+            if (isInvisible(character)) continue;
+            if (character == ELLIPSIS && isLatinText(text))
+                for (int stop = 0; stop < 3; ++stop) add(U'.', place);
+            else
+                add(character == U'\t' ? U' ' : character, place);
+        }
+        endLine(result.glyphs.size(), std::min(end + 1, text.size()));
+    }
+
+    size_t linesOfParagraph() const { return result.lines.size() - paragraph.firstLine; }
+
+    // A last line so short that it looks lost.
+    bool endsInScrap() const { return linesOfParagraph() > 1 && result.lines.back().width < limit * 0.35f; }
+
+    // Breaks the paragraph anew, at the smallest width that needs no further line.
+    void evenOut(size_t start, size_t end) {
+        const size_t lines = linesOfParagraph();
+        const auto breakAt = [&](float width) {
+            result.glyphs.resize(paragraph.firstGlyph);
+            result.lines.resize(paragraph.firstLine);
+            lineStart = paragraph.firstGlyph;
+            lineOffset = start;
+            addParagraph(start, end, width);
+        };
+        float enough = limit, tooLittle = 0;
+        while (enough - tooLittle > limit / 32) {
+            const float width = (enough + tooLittle) / 2;
+            breakAt(width);
+            (linesOfParagraph() > lines ? tooLittle : enough) = width;
+        }
+        breakAt(enough);
+    }
+
     void add(char32_t character, size_t offset) {
         Font* font = fontFor(character, fonts);
         if (!font) font = fontFor(character = UNKNOWN_SIGN, fonts);
@@ -94,7 +140,7 @@ class LineBreaker {
             if (font && font == before.font) x += font->kerning(before.character, character) * style.size;
             if (mayBreakBetween(before.character, character)) lastBreak = glyphs.size();
         }
-        const bool isTooWide = limit > 0 && x + advance - style.letterSpacing > limit + 0.01f;
+        const bool isTooWide = lineWidth > 0 && x + advance - style.letterSpacing > lineWidth + 0.01f;
         if (isTooWide && !isFirst && character != U' ') {
             const size_t breakAt = lastBreak > lineStart ? lastBreak : glyphs.size();
             endLine(breakAt, breakAt < glyphs.size() ? glyphs[breakAt].offset : offset);
@@ -142,6 +188,10 @@ class LineBreaker {
     const float limit;
 
     TextLayout result;
+    struct {
+        size_t firstGlyph, firstLine;
+    } paragraph{0, 0};
+    float lineWidth = 0;    // where the paragraph's lines end
     size_t lineStart = 0;   // its first glyph
     size_t lineOffset = 0;  // and where that stands in the text
     size_t lastBreak = 0;   // the last glyph that could begin a new line

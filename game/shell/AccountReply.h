@@ -5,6 +5,7 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/ServerAPI.h"
+#include "game/ui/screens/FailureDialog.h"
 
 // A reply on the way to the lobby, with the texts that tell the player what went wrong.
 template <class Reply>
@@ -17,8 +18,7 @@ struct AccountReply : Reply {
     bool IsAccepted() const { return IsRead() && this->errorCode >= 0; }
 
     std::string LostText(const std::string& operationKey) const {
-        const bool isEmpty = failure == ServerAPI::RESULT_EMPTY;
-        return Caption::Get(operationKey) + Caption::Get(isEmpty ? "error_resultEmpty" : "error_connect");
+        return FailureDialog{.lost = operationKey}.Text(failure, "");
     }
     std::string ServerText() const { return IsRead() ? LanguageLoader::ProcessString(this->result) : ""; }
     // The caption and, below it, the server's reason if it gave one.

@@ -4,6 +4,7 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/language/LanguageDictionary.h"
 #include "game/net/apidata/ChatType.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Profile.h"
@@ -32,6 +33,13 @@ struct Resident : Residents::Manner {
            contribution)
 };
 
+// It greets everybody in their own language.
+struct WorldGuild : KnightInfo {
+    LanguageDictionary greeting, notice;
+
+    FIELDS(WorldGuild, KnightInfo, greeting, notice)
+};
+
 struct Remark {
     std::string by, text;
     int minutesAgo = 0;
@@ -41,7 +49,7 @@ struct Remark {
 };
 
 struct Neighbourhood {
-    std::vector<KnightInfo> guilds;
+    std::vector<WorldGuild> guilds;
     std::vector<Resident> players;
     std::vector<Remark> chat;
 
@@ -130,7 +138,11 @@ const Residents& settleResidents(Call& call) {
     if (!residents.pointsByUID.empty()) return residents;
 
     std::vector<std::string> guildIDs;
-    for (const KnightInfo& guild : world.guilds) guildIDs.push_back(foundGuild(call, guild).id());
+    for (WorldGuild guild : world.guilds) {
+        guild.recruitment.message = "@" + engine::writeJson(guild.greeting);
+        guild.bulletinBoard = "@" + engine::writeJson(guild.notice);
+        guildIDs.push_back(foundGuild(call, guild).id());
+    }
     std::map<std::string, const Player*> byName;
     for (const Resident& resident : world.players) {
         Player& player = moveIn(call, resident);

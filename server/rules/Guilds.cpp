@@ -3,6 +3,7 @@
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/CurveData.h"
 #include "game/masterdata/features/KnightFlagData.h"
+#include "game/masterdata/language/LanguageDictionary.h"
 #include "server/accounts/Residents.h"
 
 namespace server {
@@ -20,6 +21,14 @@ struct Guilds {
 
 Guilds& guilds(Call& call) {
     return call.store.open<Guilds>("guilds");
+}
+
+// What the world's guilds say is there in every language ("@" and an object), what players write in one.
+std::string inSendersLanguage(Call& call, const std::string& text) {
+    LanguageDictionary texts;
+    if (!text.starts_with('@') || !engine::readJson(text.substr(1), texts).hasValue() || texts.empty()) return text;
+    const std::string* own = texts.get(call.text("system_language"));
+    return own ? *own : texts.begin()->second;
 }
 
 }  // namespace
@@ -74,6 +83,7 @@ KnightInfo seenFromInside(Call& call, const Guild& guild) {
         if (const UserInfo& member = call.viewPlayer(uid)->userdata;
             member.knightPosition == KnightPosition::President)
             info.presidentName = member.name;
+    for (std::string* text : {&info.recruitment.message, &info.bulletinBoard}) *text = inSendersLanguage(call, *text);
     return info;
 }
 

@@ -8,6 +8,7 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/TaskGroupData.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/shop/cashier/CashierCard.h"
 #include "game/ui/HintBadge.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -128,8 +129,11 @@ engine::Routine<> LobbyCampaignUI::ShowOffers() {
 
 void LobbyCampaignUI::ShowSpecialPack() {
     const auto pack = EntranceRules::SpecialPack(CashierData::GetInstance().productList());
-    int kindOfRest = 0;
-    OptionalWidgets::Write(spPackTime, pack ? pack->time().GetTC_RestTime(kindOfRest) : "");
+    int kindOfRest = TimePeriod::NoLimit;
+    const std::string rest = pack ? pack->time().GetTC_RestTime(kindOfRest) : "";
+    OptionalWidgets::Write(spPackTime, kindOfRest == TimePeriod::NoLimit
+                                           ? rest
+                                           : Caption::Get("2a_campaign_specialPack_rest", rest));
     spPack->url = "{'type':8,'param1':" + std::to_string(pack ? pack->id : USUAL_SPECIAL_PACK) + "}";
     OptionalWidgets::Show(spPack, pack != nullptr);
 }

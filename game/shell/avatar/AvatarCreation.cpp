@@ -21,7 +21,7 @@ void CreateAvatarCB(const ServerResponseObject& response, const Outcomes& outcom
     if (!reply.IsRead() || (reply.IsAccepted() && !reply.avatarData))
         return UIPopUp_::Open(Caption::Get("uipop_creating"), Caption::Get(failed), outcomes.unanswered);
     if (reply.errorCode == ServerAPI::CREATE_AVATAR_NAME_ERROR)
-        return outcomes.nameRefused(Caption::Get(failed) + reply.ServerText());
+        return outcomes.nameRefused(reply.RefusalText(failed));
     if (!reply.IsAccepted())
         return UIPopUp_::Open(system, reply.RefusalText(failed) + "\n" + Caption::Get("uipop_returnTitle"),
                               [] { MySceneManager::SwitchScene(MySceneManager::Type::TITLE); });

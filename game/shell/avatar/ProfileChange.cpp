@@ -1,8 +1,8 @@
 #include "game/shell/avatar/ProfileChange.h"
 
-#include "game/masterdata/language/Caption.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ServerAPI.h"
+#include "game/ui/screens/FailureDialog.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 
 namespace ProfileChange {
@@ -18,10 +18,7 @@ void Send(const UserInfo& userdata, const UserInfoPrivate* userdataprivate, Ende
 }
 
 std::string FailureText(int errorCode, const std::string& errorRes) {
-    if (errorCode == ServerAPI::CONNECT || errorCode == ServerAPI::RESULT_EMPTY)
-        return Caption::Get("2_profile_personal_changeProfile") +
-               Caption::Get(errorCode == ServerAPI::CONNECT ? "error_connect" : "error_resultEmpty");
-    return Caption::Get("2_profile_personal_changeProfileFailed") + (errorRes.empty() ? "" : "\n" + errorRes);
+    return FailureDialog::Captioned("2_profile_personal_changeProfile").Text(errorCode, errorRes);
 }
 
 }  // namespace ProfileChange

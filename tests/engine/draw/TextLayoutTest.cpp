@@ -10,8 +10,9 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> linesOf(std::string_view text, float width) {
-    const TextLayout layout = layoutText(text, {.size = 10}, width);
+std::vector<std::string> linesOf(std::string_view text, float width,
+                                 TextAlignment alignment = TextAlignment::Left) {
+    const TextLayout layout = layoutText(text, {.size = 10, .alignment = alignment}, width);
     std::vector<std::string> lines;
     for (size_t i = 0; i < layout.lines.size(); ++i) {
         const size_t start = layout.lines[i].offset;
@@ -48,6 +49,20 @@ TEST(TextLayoutTest, LinesAreAlignedWithinTheWidth) {
     style.alignment = TextAlignment::Centre;
     EXPECT_EQ(layoutText("冒", style, 50).glyphs[0].x, 20);
     EXPECT_EQ(layoutText("冒險者\n冒", style).glyphs[3].x, 10);
+}
+
+TEST(TextLayoutTest, NoCentredTextEndsInALoneShortWord) {
+    EXPECT_THAT(linesOf("冒險者公會的人", 60), ElementsAre("冒險者公會的", "人"));
+    EXPECT_THAT(linesOf("冒險者公會的人", 60, TextAlignment::Centre), ElementsAre("冒險者公", "會的人"));
+    EXPECT_THAT(linesOf("冒險\n冒險者公會的人\n人", 60, TextAlignment::Centre),
+                ElementsAre("冒險\n", "冒險者公", "會的人\n", "人"));
+    EXPECT_THAT(linesOf("冒險者公會的人", 0, TextAlignment::Centre), ElementsAre("冒險者公會的人"));
+}
+
+TEST(TextLayoutTest, AnEllipsisStandsOnTheLineOfLatinTextAndInTheMiddleOfChinese) {
+    EXPECT_EQ(layoutText("Wait…", {}).glyphs.back().character, U'.');
+    EXPECT_EQ(layoutText("Wait…", {}).glyphs.size(), 7u);
+    EXPECT_EQ(layoutText("等等 Wait…", {}).glyphs.back().character, U'…');
 }
 
 TEST(TextLayoutTest, TheNextFontHelpsOut) {

@@ -161,7 +161,7 @@ TEST_F(Settlement, ALostAnswerPaysOnce) {
     battle->TriggerBattleEndWin();
     game->awaitButton("MsgBox/Window/Foot/OK");
     server.clear();
-    EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_connect"));
+    EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "\n" + caption("error_connect"));
     readResult(*game);
     game->tap("End/Close");
     expectLobby();
@@ -175,7 +175,7 @@ TEST_F(Settlement, AnEmptyOrUnreadableAnswerAsksToReportAgain) {
     for (const char* next : {"null", "{"}) {
         game->awaitButton("MsgBox/Window/Foot/OK");
         server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = next});
-        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_resultEmpty"));
+        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "\n" + caption("error_resultEmpty"));
     }
     game->answer();
     readResult(*game);
@@ -224,7 +224,7 @@ TEST_F(Settlement, ARefusedReportLeadsToTheLobby) {
         server.play(
             {.at = "ExitBattle", .kind = Kind::Refusal, .text = "Not so.", .number = code, .times = 99});
         battle->TriggerBattleEndWin();
-        if (code == -20) EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "Not so.");
+        if (code == -20) EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "\nNot so.");
         expectLobby();
         EXPECT_EQ(server.count("ExitBattle"), posts) << code;
     }

@@ -128,7 +128,7 @@ TEST_F(PanelsTest, APassBringsABenefitWithItsSource) {
     game->snapshot("benefits");
     game->tap("point_cost_battle_1");
     game->awaitButton("Buttons/Go");
-    EXPECT_EQ(game->text("Window/Info"), "Quests take a fifth less Lamp Oil.");
+    EXPECT_EQ(game->text("Window/Info"), "Quests take 20% less Lamp Oil.");
     EXPECT_THAT(game->text("Window/Source"),
                 testing::HasSubstr(SerialDataInfo::GetDataInfoByID(50001)->GetName()));
     game->snapshot("benefit-info");

@@ -104,7 +104,7 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     EXPECT_FALSE(game->find("Restock/Free"));
     choose("tab_2");
     game->snapshot("shop-exchange");
-    EXPECT_THAT(game->text("000002/Countdown"), HasSubstr("4d "));
+    EXPECT_THAT(game->text("000002/Countdown"), HasSubstr("4 d "));
     game->pressBack();
     game->awaitButton("Navigation/Shop");
     EXPECT_TRUE(CharacterCardCG::GetActive()->isActive());
@@ -213,7 +213,7 @@ TEST_F(Market, AMarketThatCannotBeFetchedClosesAndOpensTheNextTime) {
     startInHub();
     server.play({.at = "GetCommerceData", .kind = Kind::Close, .times = 99});
     game->tap("Navigation/Shop");
-    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + caption("error_connect"));
+    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + "\n" + caption("error_connect"));
     server.clear();
     command(CommandType::SHOP, 2);
     game->awaitButton("Restock");

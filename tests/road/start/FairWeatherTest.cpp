@@ -75,7 +75,7 @@ TEST_P(EveryScene, OfAFirstStart) {
     game->tap("Start");
     game->awaitButton("Treaty/OK");
     readPage("treaty.html");
-    game->await("the treaty's text", [&] { return game->shows("使用條款\n\nThis is a sample world."); });
+    game->await("the treaty's text", [&] { return game->shows("使用者條款\n\nThis is a sample world."); });
     look("06-treaty");
     game->agreeToTreaty();
     game->awaitButton("MsgBox/Window/Foot/OK");
@@ -153,10 +153,10 @@ TEST_F(FairWeather, TheNewestAnnouncementIsShownFirstAndAFailureClosesThemAll) {
     openTitle();
     game->reachStartButton();
     game->tap("NewsButton");
-    game->await("the newest", [&] { return game->shows("Expeditions never sleep"); });
+    game->await("the newest", [&] { return game->shows("Exploration never sleeps"); });
     game->tap("Rows/1");
     EXPECT_TRUE(game->shows("Welcome, traveller!"));
-    EXPECT_FALSE(game->shows("Expeditions never sleep") || game->find("2/Chosen"));
+    EXPECT_FALSE(game->shows("Exploration never sleeps") || game->find("2/Chosen"));
     game->pressBack();
 
     server.play({.at = "GetAnnouncement", .kind = Kind::Refusal, .number = -1});

@@ -97,7 +97,7 @@ class LaterCommands : public testing::Test {
     }
     void passStory() {
         arrange([](server::Player& player) {
-            for (const char* quest : {"1", "5", "8"})
+            for (const char* quest : {"1", "5", "8", "14"})
                 player.myQuestProgress["90000"][quest] = {0, 1, 2, 3, 4, 5};
         });
     }

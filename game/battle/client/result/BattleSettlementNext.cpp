@@ -7,6 +7,7 @@
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/shell/MySceneManager.h"
+#include "game/ui/screens/FailureDialog.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/ProcessUpdateUserData.h"
@@ -68,13 +69,9 @@ void BattleSettlement::EnterBattleCB(const ServerResponseObject& response) {
         return MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
     }
 
-    std::string message = Caption::Get("2_lobby_quest_enterBattle");
-    if (error == ServerAPI::CONNECT) message += Caption::Get("error_connect");
-    if (error == ServerAPI::RESULT_EMPTY) message += Caption::Get("error_resultEmpty");
-    if (error == ServerAPI::NO_ERROR && !reply.result.empty())
-        message += "\n" + LanguageLoader::ProcessString(reply.result);
+    const FailureDialog failure{.lost = "2_lobby_quest_enterBattle", .refused = "2_lobby_quest_enterBattle"};
     SetUpdateUserData();
-    Fail(message);
+    Fail(failure.Text(error, LanguageLoader::ProcessString(reply.result)));
 }
 
 void BattleSettlement::SetUpdateUserData() {
