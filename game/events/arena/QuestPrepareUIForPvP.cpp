@@ -1,7 +1,9 @@
 #include "game/events/arena/QuestPrepareUIForPvP.h"
 
+#include "game/events/arena/RelayRules.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/userdata/ClientData.h"
 
 bool QuestPrepareUIForPvP::Setup(BattleMapData::Quest quest, Action cb, std::shared_ptr<PlayerData> opponent,
@@ -17,8 +19,16 @@ bool QuestPrepareUIForPvP::Setup(BattleMapData::Quest quest, Action cb, std::sha
 }
 
 void QuestPrepareUIForPvP::UpdateGoBattleState() {
-    ClientData& data = ClientData::instance();
     const int cap = mapInfo->teamCostMax;
-    OptionalWidgets::Enable(goBattleBtn,
-                            cap == -1 || data.GetTeam(teamType, data.GetTeamStatus(teamType))->GetTotalCost() <= cap);
+    OptionalWidgets::Enable(goBattleBtn, cap == -1 || ChosenTeam()->GetTotalCost() <= cap);
+}
+
+void QuestPrepareUIForPvP::GoBattle() {
+    if (RelayRules::HasMemberInEachBattle(ChosenTeam()->member, *mapInfo)) return QuestPrepareUI::GoBattle();
+    UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_pvp_invalidTeammate"));
+}
+
+std::shared_ptr<Team> QuestPrepareUIForPvP::ChosenTeam() const {
+    ClientData& data = ClientData::instance();
+    return data.GetTeam(teamType, data.GetTeamStatus(teamType));
 }

@@ -112,6 +112,11 @@ TEST_F(Arenas, TheRelayBeginsWithATeamForEachGroup) {
     }
     open("Challenge");
     game->snapshot("relay-preparation");
+    open("Sheet/Number/Next");  // a team without anybody
+    game->tap("Go/Battle");
+    game->snapshot("relay-empty-group");
+    EXPECT_TRUE(game->shows(caption("2_lobby_knight_pvp_invalidTeammate")));
+    open("Sheet/Number/Last");
     game->tap("Go/Battle");
     fightBattle(*game, BATTLE_RESULT::WIN);
     awaitRivals();
