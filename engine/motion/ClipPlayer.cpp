@@ -25,6 +25,7 @@ void ClipPlayer::playFading(std::string_view name, double from, double fade) {
     if (!object()->isActiveInScene() || !isEnabled())
         return logWarning(description() + " is hidden and plays no clip");
     queued.clear();
+    run.ignoresTimeScale = ignoreTimeScale;
     run.play(*object(), clip, from, fade);
 }
 

@@ -9,11 +9,12 @@
 
 namespace engine {
 
-// Plays clips by name on its object, one at a time, in game time. Hiding the object stops it.
+// Plays clips by name on its object, one at a time. Hiding the object stops it.
 class ClipPlayer : public Moving {
   public:
     Dictionary<std::string, AssetPtr<Clip>> clips;
     bool playsWhenShown = false;  // the first one, from its start, at every showing
+    bool ignoreTimeScale = false;  // for what has to go on while the game stands still
 
     void add(const std::string& name, AssetPtr<Clip> clip) { clips[name] = std::move(clip); }
     bool has(std::string_view name) const { return find(name) != nullptr; }
@@ -39,7 +40,7 @@ class ClipPlayer : public Moving {
     std::string queued;
     double queuedFade = 0;
 
-    FIELDS(ClipPlayer, Component, clips, playsWhenShown)
+    FIELDS(ClipPlayer, Component, clips, playsWhenShown, ignoreTimeScale)
 };
 
 }  // namespace engine

@@ -24,12 +24,20 @@ void sendEvent(Object* to, const ClipEvent& event) {
 
 }  // namespace
 
+double ClipRun::now() const {
+    return ignoresTimeScale ? time().unscaledTime : time().gameTime;
+}
+
+bool ClipRun::hasPassed(double seconds, double moment) const {
+    return Clock::covers(now() - moment, seconds);
+}
+
 void ClipRun::play(Object& newRoot, AssetPtr<Clip> newClip, double from, double fade) {
     ++run;
     clip = std::move(newClip);
     root = &newRoot;
     if (clip->loops && clip->length > 0) from = std::fmod(from, clip->length);
-    fadeSince = time().gameTime;
+    fadeSince = now();
     fadeLength = fade;
     since = fadeSince - from;
     nextEvent = 0;
@@ -83,12 +91,10 @@ void ClipRun::move() {
     if (!clip || !root) return stop();
     const AssetPtr<Clip> playing = clip;  // lives on while it is shown
     const int thisRun = run;
-    const Clock& clock = time();
-    const double passed = clock.gameTime - since;
+    const double passed = now() - since;
     const bool loops = clip->loops && clip->length > 0;
-    const bool hasEnded =
-        !loops && clock.hasPassed(clip->length, since) && clock.hasPassed(fadeLength, fadeSince);
-    const double weight = fadeLength > 0 ? std::min((clock.gameTime - fadeSince) / fadeLength, 1.0) : 1;
+    const bool hasEnded = !loops && hasPassed(clip->length, since) && hasPassed(fadeLength, fadeSince);
+    const double weight = fadeLength > 0 ? std::min((now() - fadeSince) / fadeLength, 1.0) : 1;
     show(loops ? std::fmod(passed, clip->length) : std::min<double>(passed, clip->length), weight);
     if (run != thisRun || !clip) return;
     sendEvents();
@@ -98,16 +104,15 @@ void ClipRun::move() {
 void ClipRun::sendEvents() {
     const Clip& playing = *clip;
     const int thisRun = run;
-    const Clock& clock = time();
     while (true) {
         while (nextEvent < playing.events.size()) {
             const ClipEvent& event = playing.events[nextEvent];
-            if (!clock.hasPassed(event.time, since)) return;
+            if (!hasPassed(event.time, since)) return;
             ++nextEvent;
             sendEvent(root, event);
             if (run != thisRun || !clip || !root) return;
         }
-        if (!playing.loops || playing.length <= 0 || !clock.hasPassed(playing.length, since)) return;
+        if (!playing.loops || playing.length <= 0 || !hasPassed(playing.length, since)) return;
         since += playing.length;
         nextEvent = 0;
     }

@@ -12,6 +12,8 @@ namespace engine {
 // have in common.
 class ClipRun {
   public:
+    bool ignoresTimeScale = false;  // set it before playing
+
     // Shows the first pose now. With a fade the objects leave their present pose over so many seconds.
     void play(Object& newRoot, AssetPtr<Clip> newClip, double from = 0, double fade = 0);
     void stop() { clip = nullptr; }  // the pose stays
@@ -31,6 +33,8 @@ class ClipRun {
         int lastStep = -1;
     };
 
+    double now() const;
+    bool hasPassed(double seconds, double moment) const;
     void bind(bool isFading);
     void show(double position, double weight);
     void sendEvents();
@@ -38,7 +42,7 @@ class ClipRun {
     AssetPtr<Clip> clip;
     Ref<Object> root;
     std::vector<Track> tracks;
-    double since = 0;  // the game time at which it was, or would have been, at its start
+    double since = 0;  // the time at which it was, or would have been, at its start
     double fadeSince = 0;
     double fadeLength = 0;
     size_t nextEvent = 0;

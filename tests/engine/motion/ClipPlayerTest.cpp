@@ -143,6 +143,19 @@ TEST_F(ClipPlayerTest, hidingStopsItAndShowingMayReplay) {
     EXPECT_THAT(errors, ElementsAre(HasSubstr("hidden")));
 }
 
+TEST_F(ClipPlayerTest, mayGoOnWhileTheGameStandsStill) {
+    player->add("fade", clip("fade", R"({"length": 0.2, "events": [[0.2, "Say", "gone"]]})"));
+    time().setTimeScale(0);
+    player->play("fade");
+    steps(3);
+    EXPECT_TRUE(player->isPlaying());
+    player->ignoreTimeScale = true;
+    player->play("fade");
+    steps(2);
+    EXPECT_FALSE(player->isPlaying());
+    EXPECT_THAT(takeNotes(), ElementsAre("gone"));
+}
+
 TEST_F(ClipPlayerTest, mistakesInAClipAreNamed) {
     player->add(
         "bad",
