@@ -62,7 +62,6 @@ engine::Object* BattleSceneSystem::CreateNewUnit(const ShownUnit& newU) {
     character->idx = newU->idx;
     character->effectRoot = battleVFXRoot;
     figure->setActive(true);
-    if (newU->isBoss) Boss = figure;
     (newU->IsHeroine() ? heroineCharCtrls : battleCharCtrls).emplace_back(character);
 
     if (auto* perspective = holder->parent()->get<ScalingLocalPosition>()) perspective->SetTarget(holder);
@@ -118,6 +117,15 @@ BattleSceneSystem::Characters BattleSceneSystem::AllCharacters() const {
     all.insert(all.end(), heroineCharCtrls.begin(), heroineCharCtrls.end());
     std::erase(all, nullptr);
     return all;
+}
+
+BattleSceneSystem::Characters BattleSceneSystem::StandingCharacters() const {
+    Characters standing = AllCharacters();
+    const float edge = initBattleData ? std::abs(ConvertXFromPos(initBattleData->settings.UnitSpawnPos)) : 0;
+    std::erase_if(standing, [&](const CharacterSpineController* character) {
+        return !character->object()->isActive() || std::abs(character->object()->position().x) >= edge;
+    });
+    return standing;
 }
 
 void BattleSceneSystem::frame() {

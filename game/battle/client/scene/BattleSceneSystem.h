@@ -31,7 +31,6 @@ class BattleSceneSystem : public engine::Component, public IBattleSceneSystem {
     inline static engine::Ref<BattleSceneSystem> Instance;
     inline static std::set<std::string> playedCutSceneKeyHashSet;  // since the program started
     inline static glm::vec3 UnitCenter{0};                         // of all figures, in the world
-    inline static engine::Ref<engine::Object> Boss;                // the figure of the last one that came
 
     engine::Ref<engine::Object> mainCameraObj;
 
@@ -40,7 +39,10 @@ class BattleSceneSystem : public engine::Component, public IBattleSceneSystem {
     static glm::vec3 ConvertToLocalScale(int forward) { return {forward, 1, 1}; }
     static std::string GetCutSceneKey(int unitID, const std::string& cutSceneName, int faction);
 
+    using Characters = std::vector<engine::Ref<CharacterSpineController>>;
+
     CharacterSpineController* GetCharacter(int uIdx) const;  // none for an unknown index
+    Characters StandingCharacters() const;  // without the fallen and those who still walk up to the field
     void SetPopDmgTxtEvent(engine::Handler<glm::vec3, int, int> ev) { dmgTxtEvent = std::move(ev); }
     void HandleStun(int uIdx);
     VFXHandle* InstantiateVFXObject(int skillID);
@@ -91,7 +93,6 @@ class BattleSceneSystem : public engine::Component, public IBattleSceneSystem {
     void frame() override;
 
   private:
-    using Characters = std::vector<engine::Ref<CharacterSpineController>>;
     using Lanes = std::vector<engine::Ref<engine::Object>>;
 
     engine::Object* CreateHolder(const ObservableBattleUnitData& unit);

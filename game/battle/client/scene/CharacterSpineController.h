@@ -31,6 +31,7 @@ class CharacterSpineController : public engine::Component {
     bool IsTimelineObject = false;           // a copy in an ultimate's timeline, which the battle doesn't steer
     engine::Ref<engine::Object> effectRoot;  // of its slashes; none: the top of the scene
     engine::TweenHandle laneMotion;
+    float halfWidth = 1.5f;  // how far it reaches to either side
 
     const Data::BattleUnit* GetBattleUnit() const;
     Row<CardInformation> GetCardInfo() const;
@@ -84,7 +85,7 @@ class CharacterSpineController : public engine::Component {
     bool hasRunAnimation = false;
 
     FIELDS(CharacterSpineController, Component, sequenceController, spineAnim, VFX_SlashUp, VFX_SlashDown,
-           VFX_SlashStab)
+           VFX_SlashStab, halfWidth)
     ACTIONS(PlayAnimOneShot, PlayAnimLoop, SetOrientation, WoundOneshot, SpineFlashEffect)
 };
 
