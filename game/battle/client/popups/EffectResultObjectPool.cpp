@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "game/battle/client/popups/PopUpPlacement.h"
+#include "game/battle/client/popups/PopUpRooms.h"
 #include "game/ui/cards/OptionalWidgets.h"
 
 namespace RBattleSystem::Client {
@@ -28,14 +29,18 @@ void EffectResultObjectPool::SpawnText_Dmg(const glm::vec3& worldPos, int value,
     engine::Object& popUp = *result->object();
     const auto& hud = IBattleUISystem::Instance;
     if (!mainCam) mainCam = engine::Camera::main();
-    WorldToVellumPos(popUp, worldPos, mainCam, hud ? hud->GetUICamera() : nullptr);
     const int right = engine::generalRandom().range(-100, 100);
-    ShiftPopUp(popUp, {right, 150 + engine::generalRandom().range(-50, 50)});
+    const int up = 150 + engine::generalRandom().range(-50, 50);
+    WorldToVellumPos(popUp, worldPos, {right, up}, mainCam, hud ? hud->GetUICamera() : nullptr);
 
     const bool isCritical = effectResultType == EffectResultType::Critical;
-    const float resting = 0.9f * size;
-    isCritical ? ScalePopUp(popUp, 5, 1.25f * resting, 0.15) : ScalePopUp(popUp, 2, resting, 0.2);
-    RaisePopUp(popUp, isCritical ? 20 : 80, [pool = engine::Ref<EffectResultObjectPool>(this), result] {
+    const float restingScale = (isCritical ? 1.25f : 1.0f) * 0.9f * size, rise = isCritical ? 20 : 80;
+    popUp.setLocalScale(glm::vec3(restingScale));
+    ShiftPopUp(popUp, {0, rise});
+    PopUpRooms::current().Settle(popUp);
+    ShiftPopUp(popUp, {0, -rise});
+    ScalePopUp(popUp, isCritical ? 5 : 2, restingScale, isCritical ? 0.15 : 0.2);
+    RaisePopUp(popUp, rise, [pool = engine::Ref<EffectResultObjectPool>(this), result] {
         if (pool) pool->Recycle(result);
     });
 }

@@ -1,7 +1,11 @@
 #include "game/battle/client/popups/PopUpLabelPool.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/widgets/UIRoot.h"
 #include "game/battle/client/popups/PopUpPlacement.h"
+#include "game/battle/client/popups/PopUpRooms.h"
+#include "game/battle/client/scene/BattleSceneSystem.h"
+#include "game/battle/client/scene/CharacterSpineController.h"
 
 namespace RBattleSystem::Client {
 
@@ -18,22 +22,26 @@ PopUpLabel* PopUpLabelPool::Spawn(const glm::vec3& worldPos, float height, const
     if (!label) return nullptr;
     if (!vellumCamera) vellumCamera = FirstWidgetCamera();
     label->SetText(str);
-    WorldToVellumPos(*label->object(), worldPos, SceneCamera(), vellumCamera);
-    ShiftPopUp(*label->object(), {0, height});
+    WorldToVellumPos(*label->object(), worldPos, {0, height}, SceneCamera(), vellumCamera);
     return label;
 }
 
-// In a crowd the names would cover each other.
-void PopUpLabelPool::RaiseAboveOthers(engine::Object& name) const {
-    constexpr glm::vec2 room{190, 34};
-    std::vector<glm::vec2> taken;
-    for (engine::Object* other : ParentOfItems()->children())
-        if (other != &name && other->isActive()) taken.emplace_back(other->localPosition());
-    std::ranges::sort(taken, {}, &glm::vec2::y);
-    for (const glm::vec2& place : taken) {
-        const glm::vec2 way = place - glm::vec2(name.localPosition());
-        if (std::abs(way.x) < room.x && std::abs(way.y) < room.y) ShiftPopUp(name, {0, way.y + room.y});
+// A name over one fighter would hide those who stand on the lanes behind.
+std::vector<engine::Rect> PopUpLabelPool::Faces() const {
+    constexpr glm::vec3 chin{-0.9f, 1.3f, 0}, hair{0.9f, 3.2f, 0};
+    std::vector<engine::Rect> faces;
+    const auto& scene = BattleSceneSystem::Instance;
+    const engine::Camera* camera = SceneCamera();
+    const engine::UIRoot* screen = engine::UIRoot::of(object());
+    if (!scene || !camera || !vellumCamera || !screen) return faces;
+    for (const CharacterSpineController* character : scene->StandingCharacters()) {
+        const auto onHud = [&](const glm::vec3& part) {
+            const glm::vec3 place = character->object()->position() + part;
+            return glm::vec2(screen->object()->toLocal(VellumPosOf(place, *camera, *vellumCamera)));
+        };
+        faces.push_back({onHud(chin), onHud(hair)});
     }
+    return faces;
 }
 
 void PopUpLabelPool::SpawnText_Dmg(glm::vec2 worldPos, const std::string& str, const glm::vec4& color) {
@@ -52,7 +60,7 @@ void PopUpLabelPool::SpawnText_Dmg(glm::vec2 worldPos, const std::string& str, c
 void PopUpLabelPool::SpawnText_Skill(const glm::vec3& worldPos, const std::string& str) {
     PopUpLabel* label = Spawn(worldPos, skillNameHeight, str);
     if (!label) return;
-    RaiseAboveOthers(*label->object());
+    PopUpRooms::current().Settle(*label->object(), Faces());
     label->SetGroupAlpha(1);
     engine::tweenValue(label, 1, 0, 0.2,
                        [label](int alpha) { label->SetGroupAlpha(static_cast<float>(alpha)); },

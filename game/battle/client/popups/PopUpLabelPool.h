@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/Rect.h"
 #include "game/battle/client/effects/ComponentPool.h"
 #include "game/battle/client/popups/PopUpLabel.h"
 
@@ -21,7 +22,7 @@ class PopUpLabelPool : public ComponentPool<PopUpLabel> {
   private:
     engine::Object* ParentOfItems() const override { return parent ? parent.get() : object(); }
     PopUpLabel* Spawn(const glm::vec3& worldPos, float height, const std::string& str);
-    void RaiseAboveOthers(engine::Object& name) const;
+    std::vector<engine::Rect> Faces() const;
     const engine::Camera* SceneCamera() const;
 
     engine::Ref<engine::Object> parent;

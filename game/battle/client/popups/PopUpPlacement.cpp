@@ -4,15 +4,34 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Picking.h"
+#include "engine/widgets/UIRoot.h"
 
 namespace RBattleSystem::Client {
 
-void WorldToVellumPos(engine::Object& target, const glm::vec3& refWorldPos, const engine::Camera* sceneCamera,
-                      const engine::Camera* vellumCamera) {
+namespace {
+
+constexpr float USUAL_UNIT_OF_FIELD = 40;  // on the HUD
+
+}  // namespace
+
+glm::vec3 VellumPosOf(const glm::vec3& worldPos, const engine::Camera& sceneCamera,
+                      const engine::Camera& vellumCamera) {
+    const glm::vec2 onScreen = sceneCamera.worldToScreen(worldPos);
+    return {glm::vec2(vellumCamera.screenToWorld({onScreen, 0})), 0};
+}
+
+void WorldToVellumPos(engine::Object& target, const glm::vec3& refWorldPos, glm::vec2 offset,
+                      const engine::Camera* sceneCamera, const engine::Camera* vellumCamera) {
     if (!vellumCamera) return engine::logWarning("Vellum Camera is missing!!");
     if (!sceneCamera) return;
-    const glm::vec2 onScreen = sceneCamera->worldToScreen(refWorldPos);
-    target.setPosition({glm::vec2(vellumCamera->screenToWorld({onScreen, 0})), 0});
+    const glm::vec3 place = VellumPosOf(refWorldPos, *sceneCamera, *vellumCamera);
+    target.setPosition(place);
+
+    const engine::UIRoot* screen = engine::UIRoot::of(&target);
+    if (!screen) return ShiftPopUp(target, offset);
+    const glm::vec3 above = VellumPosOf(refWorldPos + glm::vec3(0, 1, 0), *sceneCamera, *vellumCamera);
+    const float unitOfField = screen->object()->toLocal(above).y - screen->object()->toLocal(place).y;
+    ShiftPopUp(target, offset * unitOfField / USUAL_UNIT_OF_FIELD);
 }
 
 engine::Camera* FirstWidgetCamera() {

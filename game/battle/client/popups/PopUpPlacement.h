@@ -9,9 +9,12 @@ class Object;
 
 namespace RBattleSystem::Client {
 
-// Puts a widget where the HUD's camera shows it over a point of the field.
-void WorldToVellumPos(engine::Object& target, const glm::vec3& refWorldPos, const engine::Camera* sceneCamera,
-                      const engine::Camera* vellumCamera);
+// The point at which the HUD's camera shows what lies over a point of the field.
+glm::vec3 VellumPosOf(const glm::vec3& worldPos, const engine::Camera& sceneCamera,
+                      const engine::Camera& vellumCamera);
+// Puts a widget beside that point, by an offset that shrinks with the field as its camera draws back.
+void WorldToVellumPos(engine::Object& target, const glm::vec3& refWorldPos, glm::vec2 offset,
+                      const engine::Camera* sceneCamera, const engine::Camera* vellumCamera);
 
 engine::Camera* FirstWidgetCamera();  // none if there is none
 

@@ -19,8 +19,7 @@ void VellumPositionTracker::lateFrame() {
 void VellumPositionTracker::Place(const engine::Camera& sceneCamera) {
     if (!uiCam) uiCam = FirstWidgetCamera();
     if (!uiCam) return;
-    WorldToVellumPos(*object(), trackingTarget->position(), &sceneCamera, uiCam);
-    ShiftPopUp(*object(), offset);
+    WorldToVellumPos(*object(), trackingTarget->position(), offset, &sceneCamera, uiCam);
 }
 
 void VellumPositionTrackerForRenderTexture::Place(const engine::Camera& sceneCamera) {
