@@ -123,6 +123,9 @@ TEST_F(Field, ATimelineGetsOneCopyOfEachTarget) {
     EXPECT_TRUE(bound.at("Target0")->name.starts_with("23001"));
     EXPECT_TRUE(bound.at("Target1")->name.starts_with("23002"));
     EXPECT_FALSE(bound.at("Target2")->isActive());
+    EXPECT_TRUE(numbers.empty()) << "the field shows them afterwards";
+    for (int signal = 0; signal < 4; signal++)
+        engine::findFirst<RBattleSystem::Client::SequenceController>()->PopDamageText();
     stage.wait(2);
     EXPECT_FALSE(run.isRunning());
     EXPECT_EQ(numbers, (std::vector{10, 11}));
