@@ -39,6 +39,14 @@ engine::Skeleton* MyUnitSprite::faceSkeleton() const {
     return spineChar;
 }
 
+// The usual skin of the main character is the hair and face that were chosen for her.
+void MyUnitSprite::Wear(engine::Skeleton& figure, const std::string& skin) {
+    const bool isUsual = skin == tachieSpineDefaultSkin || skin == ProjectConfig::CHAR_SKIN_NAME;
+    if (isUsual && mainCharHelper_big && mainCharHelper_big->Skeleton == &figure)
+        return mainCharHelper_big->Refresh();
+    SpeakingFigure::Wear(figure, skin);
+}
+
 void MyUnitSprite::SetSpineInit(const std::string& skin, const std::vector<std::string>& animate) {
     init_skin = skin;
     init_animate = animate;

@@ -85,6 +85,7 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     void Clear_big(bool clearLastMark = true);  // a mark never outlives its picture
     bool IsSameCard(int cardID, Row<CardInformation> cardInfo = nullptr, Profile avatar = nullptr,
                     bool isSmall = false) const override;
+    static std::string MarkOfAvatar(const UserInfo& avatar);  // names the main character's looks
     bool IsSameCard_big(const std::string& marker) const { return marker == markLast_big; }
 
     // The handshake calls back once, when the caller waits and a skeleton is ready, whichever comes first.
@@ -160,6 +161,7 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     static Profile OrPlayer(Profile avatar);  // never none
     static void PlayIfKnown(engine::Skeleton* skeleton, const std::string& animation);
     engine::Skeleton* faceSkeleton() const override;
+    void Wear(engine::Skeleton& figure, const std::string& skin) override;
 
     void ShowLayeredIcon(LayeredIcon& icon, engine::Object& holder, const std::string& bundle,
                          const std::string& names, const UserInfo& avatar) const;

@@ -22,11 +22,6 @@ namespace {
 constexpr auto MOVING_MARK = "big_s_{0}_{1}", STILL_MARK = "big_s_static_{0}_{1}",
                FLAT_MARK = "big_t_{0}_{1}";
 
-std::string MarkOfAvatar(const UserInfo& avatar) {
-    return engine::compose("big_{0}_{1}_{2}", avatar.gender == Gender::MALE ? "MALE" : "FEMALE",
-                           avatar.hairID, avatar.faceID);
-}
-
 bool IsCardID(int id) {
     return SerialDataInfo::GetDataTypeByID(id) == SerialDataInfo::Type::CARD;
 }
@@ -160,6 +155,11 @@ engine::Routine<> MyUnitSprite::ShowEventPicture(int id) {
     TakeDefaultsOf(nullptr);
     if (co_await ShowSkeleton(turn, EventBundle("spine"), asset, false, {}) || IsOvertaken(turn)) co_return;
     if (!ShowFlatImage(EventBundle("texture"), asset, {})) DropAllForms();
+}
+
+std::string MyUnitSprite::MarkOfAvatar(const UserInfo& avatar) {
+    return engine::compose("big_{0}_{1}_{2}", avatar.gender == Gender::MALE ? "MALE" : "FEMALE",
+                           avatar.hairID, avatar.faceID);
 }
 
 engine::Routine<> MyUnitSprite::ShowMainCharacter(Turn turn, Row<CardInformation> cardInfo, Profile avatar,

@@ -49,10 +49,14 @@ float SpeakingFigure::Pose(const std::string& skin, std::vector<std::string> ani
         longest = std::max(longest, PlayOnTrack(*skeleton, track, animations[track], isAlone, timeScale));
 
     const std::string& worn = skin.empty() ? tachieSpineDefaultSkin : skin;
-    SetSkinCheck(skeleton, worn.empty() ? ProjectConfig::CHAR_SKIN_NAME : worn);
+    Wear(*skeleton, worn.empty() ? ProjectConfig::CHAR_SKIN_NAME : worn);
     skeleton->pose()->setSlotsToSetUpPose();
     skeleton->apply();
     return longest;
+}
+
+void SpeakingFigure::Wear(engine::Skeleton& figure, const std::string& skin) {
+    SetSkinCheck(&figure, skin);
 }
 
 bool SpeakingFigure::Speak(int speakerID, VoiceLineType type, int param, const std::vector<int>& paramList) {

@@ -28,6 +28,7 @@ class SpeakingFigure : public engine::Component {
 
   protected:
     virtual engine::Skeleton* faceSkeleton() const = 0;
+    virtual void Wear(engine::Skeleton& figure, const std::string& skin);
 
     // Tells whether there was a text to show.
     bool Speak(int speakerID, VoiceLineType type, int param, const std::vector<int>& paramList);

@@ -25,10 +25,9 @@ float ShareOf(int value, int most) {
 void VellumBattleUnitController::Show(const ObservableBattleUnitData& unit, bool isSmallIcon) {
     namespace Adapter = Data::MasterDataAdapter;
     const Data::BattleUnit& source = *unit.battleUnit;
-    const Adapter::Icon face = Adapter::GetUnitIconAtlasAndIconName(source, isSmallIcon);
     const Adapter::Icon border = Adapter::GetUnitBorderAtlasAndIconName(source);
     SetIdx(unit.idx);
-    SetIcon(face.atlas, face.sprite);
+    ShowFace(source, isSmallIcon);
     SetFrame(border.atlas, border.sprite);
     SetElement(Adapter::GetUnitElemntIconName(source));
     SetRole(Adapter::GetUnitRole(source));
@@ -40,6 +39,17 @@ void VellumBattleUnitController::Show(const ObservableBattleUnitData& unit, bool
     SetAutoImmediatelyUseSkill(unit.autoImmediately.Value());
     OptionalWidgets::Show(hpBar, !unit.IsHeroine());
     OptionalWidgets::Show(shieldBar, !unit.IsHeroine());
+}
+
+void VellumBattleUnitController::ShowFace(const Data::BattleUnit& unit, bool isSmallIcon) {
+    namespace Adapter = Data::MasterDataAdapter;
+    const Row<CardInformation> card = Adapter::GetUnitCard(&unit);
+    const bool isAvatar = avatarIcon && card && card->isMain;
+    if (avatarIcon) avatarIcon->pictureObject()->setActive(isAvatar);
+    OptionalWidgets::Show(icon, !isAvatar);
+    if (isAvatar) return avatarIcon->Setup_small(card, Adapter::GetUnitOwner(unit));
+    const Adapter::Icon face = Adapter::GetUnitIconAtlasAndIconName(unit, isSmallIcon);
+    SetIcon(face.atlas, face.sprite);
 }
 
 void VellumBattleUnitController::Follow(ObservableBattleUnitData& unit) {

@@ -8,6 +8,7 @@
 #include "engine/motion/TweenValue.h"
 #include "engine/scene/Component.h"
 #include "game/battle/client/data/ObservableBattleState.h"
+#include "game/ui/cards/CharacterPicture.h"
 #include "game/ui/cards/RoleIcon.h"
 
 namespace engine {
@@ -68,9 +69,11 @@ class VellumBattleUnitController : public engine::Component {
     UIButton* SkillButton() const;
 
   private:
+    void ShowFace(const Data::BattleUnit& unit, bool isSmallIcon);
     void FlashOverhead(engine::ProgressBar* bar, engine::TweenHandle& run, int value);
 
     engine::Ref<engine::Sprite> icon, frame, element;
+    engine::Ref<CharacterPicture> avatarIcon;  // in place of `icon` for a main character, as its player made it
     std::string elem_prefix;
     engine::Ref<RoleIcon> roleIconDisplayer;
     engine::Ref<engine::ScrollView> buffsScrollView;
@@ -92,8 +95,8 @@ class VellumBattleUnitController : public engine::Component {
     engine::Dictionary<int, engine::Ref<engine::Sprite>> buffIcons;
     engine::TweenHandle hpRun, shieldRun, fade;
 
-    FIELDS(VellumBattleUnitController, Component, icon, frame, element, elem_prefix, roleIconDisplayer,
-           buffsScrollView, buffDragScrollView, buffsLayout, buffIconPrefab, skillButton, nameLabel,
+    FIELDS(VellumBattleUnitController, Component, icon, avatarIcon, frame, element, elem_prefix,
+           roleIconDisplayer, buffsScrollView, buffDragScrollView, buffsLayout, buffIconPrefab, skillButton, nameLabel,
            levelLabel, hpBar, mpBar, shieldBar, deathMask, canUseSkillHint, autoImmediatelyUseSkillHint,
            detailButtonObject, overheadHPWidget, onDetail)
     ACTIONS(ClickDetail)

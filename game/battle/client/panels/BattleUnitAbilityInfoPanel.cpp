@@ -69,7 +69,7 @@ void BattleUnitAbilityInfoPanel::ShowFigure(const Data::BattleUnit& unit) {
     OptionalWidgets::Show(currentSpineObject, false);
     if (!spineRoot) return;
     const auto [bundle, asset] = Adapter::GetUnitFigure(unit, Adapter::GetFigureID(unit));
-    engine::Ref<engine::Object>& figure = bundleAsset_spineDic[bundle + asset];
+    engine::Ref<engine::Object>& figure = bundleAsset_spineDic[{bundle + asset, Adapter::GetUnitOwner(unit)}];
     if (!figure) figure = CreateFigure(unit);
     currentSpineObject = figure;
     OptionalWidgets::Show(figure, true);

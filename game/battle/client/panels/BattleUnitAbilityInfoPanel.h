@@ -54,7 +54,9 @@ class BattleUnitAbilityInfoPanel : public engine::Component {
     int currentIndex = 0;
     int forceUnitIndex = -1;  // the unit to begin with
     UIBuffInfo::List buffObjectList;
-    std::map<std::string, engine::Ref<engine::Object>> bundleAsset_spineDic;
+    // By bundle with asset, and by owner: each player's main character has looks of her own.
+    std::map<std::pair<std::string, std::shared_ptr<const UserInfo>>, engine::Ref<engine::Object>>
+        bundleAsset_spineDic;
     engine::Ref<engine::Object> currentSpineObject;
 
     FIELDS(BattleUnitAbilityInfoPanel, Component, allyButton, enemyButton, spineRoot, spineAnimationName,

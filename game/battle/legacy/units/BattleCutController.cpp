@@ -17,9 +17,8 @@ void ActionObject::disabled() {
 
 std::string BattleCutController::AddNewSpine(const Row<CardInformation>& cardInfo, const PlayerData& playerData) {
     if (!spineRef) return "";
-    const std::string& asset = cardInfo->tachieSpineAsset;
-    const std::string key = cardInfo->GetTachieSpineBundle() + "_" +
-                            (cardInfo->isMain ? CardInformation::GetMainCardAsset(asset, playerData.profile.get()) : asset);
+    std::string key = cardInfo->GetTachieSpineBundle() + "_" + cardInfo->tachieSpineAsset;
+    if (cardInfo->isMain && playerData.profile) key += "_" + MyUnitSprite::MarkOfAvatar(*playerData.profile);
     if (spineList.contains(key)) return key;
 
     engine::Object* portrait = engine::copyObject(spineRef->object(), spineRef->object()->parent());
