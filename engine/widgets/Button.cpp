@@ -1,10 +1,12 @@
 #include "engine/widgets/Button.h"
 
 #include <algorithm>
+#include <string>
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "engine/widgets/BoxCollider.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Theme.h"
 #include "engine/widgets/TouchState.h"
 
@@ -13,6 +15,19 @@ namespace engine {
 namespace {
 
 Ref<Button> clickedNow;
+
+// A frame of the theme may have a grey twin for buttons that can't be used: a gold one that is only darkened
+// turns brown and reads as well as before.
+void showFrame(Widget& target, bool isOff) {
+    constexpr std::string_view ending = "Off";
+    auto* sprite = dynamic_cast<Sprite*>(&target);
+    if (!sprite || sprite->atlas()) return;
+    std::string name = sprite->spriteName();
+    if (name.ends_with(ending)) name.resize(name.size() - ending.size());
+    const std::string twin = name + std::string(ending);
+    const AssetPtr<Atlas>& atlas = Theme::current().atlas;
+    sprite->setSpriteName(isOff && atlas && atlas->find(twin) ? twin : name);
+}
 
 }  // namespace
 
@@ -89,6 +104,7 @@ void Button::setState(ButtonState state, bool atOnce) {
     ownState = state;
     fading.stop();
     if (!target) return;
+    showFrame(*target, state == ButtonState::Disabled);
     const glm::vec4 colour = colourOf(state);
     if (atOnce || fadeSeconds <= 0 || !object()->isActiveInScene())
         target->setColour(colour);

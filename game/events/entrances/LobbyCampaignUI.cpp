@@ -9,6 +9,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/TaskGroupData.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/TimeLeft.h"
 #include "game/shop/cashier/CashierCard.h"
 #include "game/ui/HintBadge.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -129,11 +130,8 @@ engine::Routine<> LobbyCampaignUI::ShowOffers() {
 
 void LobbyCampaignUI::ShowSpecialPack() {
     const auto pack = EntranceRules::SpecialPack(CashierData::GetInstance().productList());
-    int kindOfRest = TimePeriod::NoLimit;
-    const std::string rest = pack ? pack->time().GetTC_RestTime(kindOfRest) : "";
-    OptionalWidgets::Write(spPackTime, kindOfRest == TimePeriod::NoLimit
-                                           ? rest
-                                           : Caption::Get("2a_campaign_specialPack_rest", rest));
+    const std::string rest = pack ? RestTime(pack->time()) : "";
+    OptionalWidgets::Write(spPackTime, rest.empty() ? "" : Caption::Get("2a_campaign_specialPack_rest", rest));
     spPack->url = "{'type':8,'param1':" + std::to_string(pack ? pack->id : USUAL_SPECIAL_PACK) + "}";
     OptionalWidgets::Show(spPack, pack != nullptr);
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "game/lobby/benefits/BenefitRules.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/TimeLeft.h"
 #include "game/masterdata/things/QualificationData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/SetText.h"
@@ -19,9 +20,7 @@ const Qualify* GrantorOf(const Benefit& benefit) {
 
 std::string TimeLeftOf(const Benefit& benefit, const Qualify* grantor) {
     const bool endsEarlier = grantor && grantor->GetEndTime() < benefit.time().GetEndTime();
-    int kindOfRest = 0;
-    const std::string rest = (endsEarlier ? grantor->GetTime() : benefit.time()).GetTC_RestTime(kindOfRest);
-    return engine::compose(Caption::Get("ui_passed_title"), rest);
+    return TimeLeft(endsEarlier ? grantor->GetTime() : benefit.time());
 }
 
 std::string SourceText(const Qualify* grantor) {

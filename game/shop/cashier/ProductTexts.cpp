@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/TimeLeft.h"
 #include "game/masterdata/quests/AreaNames.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
@@ -48,8 +49,7 @@ std::string Price(const Product& product) {
 }
 
 std::string SaleTime(const Product& product) {
-    int kind = 0;
-    return product.dateEnd.empty() ? "" : Caption::Get("ui_passed_title", product.time().GetTC_RestTime(kind));
+    return product.dateEnd.empty() ? "" : TimeLeft(product.time());
 }
 
 Obstacle WhyNotForSale(const Product& product) {

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "game/masterdata/BaseDataInfo.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/TimeLeft.h"
 #include "game/masterdata/things/EquipmentData.h"
 #include "game/masterdata/things/GetGifts.h"
 #include "game/masterdata/things/ItemData.h"
@@ -66,9 +67,7 @@ LimitTexts DescribeLimit(const GoodsInfo& goods) {
 }
 
 std::string RestTime(const GoodsInfo& goods) {
-    int kind = 0;
-    const std::string text = goods.time().GetTC_RestTime(kind);
-    return kind == TimePeriod::NoLimit ? "" : text;
+    return ::RestTime(goods.time());
 }
 
 std::string WhyNotForSale(const GoodsInfo& goods, bool isStorageFull) {

@@ -10,6 +10,7 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/TimeLeft.h"
 #include "game/shell/CommandType.h"
 #include "game/social/tasks/TaskCommand.h"
 #include "game/ui/cards/OptionalWidgets.h"
@@ -115,11 +116,8 @@ void UITask::ShowTimes() {
     std::string rest, restOnShow;
     if (task.taskType != TaskType::Daily && task.taskType != TaskType::Weekly &&
         task.taskType != TaskType::NoLimit) {
-        int kind = 0, kindOnShow = 0;
-        rest = task.time().GetTC_RestTime(kind);
-        restOnShow = task.viewTime().GetTC_RestTime(kindOnShow);
-        if (kind != TimePeriod::Expired && kind != TimePeriod::NoLimit)
-            for (std::string* text : {&rest, &restOnShow}) *text = Caption::Get("ui_passed_title", *text);
+        rest = TimeLeft(task.time());
+        restOnShow = TimeLeft(task.viewTime());
     }
     Write(timeLabel, rest);
     Write(viewTimeLabel, restOnShow);

@@ -6,6 +6,7 @@
 #include "game/lobby/hints/HintNewTimeUI.h"
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/language/TimeLeft.h"
 #include "game/net/apidata/CashierData.h"
 #include "game/shop/cashier/CashierButton.h"
 #include "game/social/tasks/UITask.h"
@@ -91,11 +92,11 @@ void UITaskGroup::ShowHead(const TaskGroupInformation& group) {
     const auto pass = CashierData::GetInstance().GetProduct(group.cashierID);
     alreadyBuyProduct = !pass || !pass->CanBuy();
 
-    int kind = 0;
-    Write(timeLabel, Caption::Get("2_lobby_taskGroup_timeHint", group.time().GetTC_RestTime(kind)));
-    Show(timeLabel, kind != TimePeriod::NoLimit);
-    Write(viewTimeLabel, Caption::Get("ui_passed_title", group.viewTime().GetTC_RestTime(kind)));
-    Show(viewTimeLabel, kind != TimePeriod::NoLimit && TaskRowState::IsViewTimeTold(group.viewTime()));
+    const std::string rest = RestTime(group.time());
+    Write(timeLabel, Caption::Get("2_lobby_taskGroup_timeHint", rest));
+    Show(timeLabel, !rest.empty());
+    Write(viewTimeLabel, TimeLeft(group.viewTime()));
+    Show(viewTimeLabel, TaskRowState::IsViewTimeTold(group.viewTime()));
 }
 
 engine::Routine<> UITaskGroup::ShowSide(BaseUITable* table, bool isPaid) {

@@ -6,6 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TouchState.h"
+#include "game/ui/lists/ListFrame.h"
 
 // Also runs before a fill: screens fill their lists while they are still hidden.
 void BaseScrollView::Prepare() {
@@ -62,6 +63,7 @@ void BaseScrollView::CreateRecycle(RecycleEntries list, CellClass t, UIRecycleGr
 
 void BaseScrollView::SetEmptyHint(int listSize, const std::string& hint) {
     ListRows::ShowEmptyHint(HintEmptyLabel, listSize, hint);
+    ListFrame::RefitAround(*object());
 }
 
 // -- Single rows --

@@ -4,6 +4,7 @@
 #include "engine/motion/TweenAlpha.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Panel.h"
+#include "game/ui/lists/ListFrame.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ engine::Routine<> BaseScrollView::_refresh(ScrollTarget toTop, float toValue) {
     if (Grid) Grid->layOut();
     if (ScrollView) ScrollTo(toTop, dragAmount);
     if (Fades()) FadeIn();
+    ListFrame::RefitAround(*object());
     refreshing = false;
 }
 
