@@ -1,5 +1,8 @@
 #include "game/ui/cards/UITab.h"
 
+#include <algorithm>
+
+#include "engine/widgets/Panel.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/language/Caption.h"
@@ -95,6 +98,23 @@ engine::Routine<> UITab::FillContainer() {
             row->object()->setActive(SetupRow(index, key, *row->object()));
         };
         co_await uiTable->ShowListWithInfo(tabList, setup);
+    }
+    ShowOnlyWithAChoice();
+}
+
+void UITab::ShowOnlyWithAChoice() {
+    const engine::Ref<engine::Container> tabs = scrollView ? scrollView->Grid : uiTable ? uiTable->Grid : nullptr;
+    if (!tabs) return;
+    const auto isShown = [](const engine::Object* tab) { return tab->isActive(); };
+    const bool hasChoice = std::ranges::count_if(tabs->object()->children(), isShown) > 1;
+    if (hasChoice == tabs->object()->isActive()) return;
+    tabs->object()->setActive(hasChoice);
+    for (const auto& list : below) {
+        if (!list) continue;
+        const float more = hasChoice ? -room : room;
+        list->panel()->clipSize.y += more;
+        list->panel()->clipCentre.y += more / 2;
+        list->resetPosition();
     }
 }
 

@@ -9,7 +9,7 @@
 #include "game/ui/lists/BaseUITable.h"
 
 // The tab bar of a screen: one row for each key, the active key, and an order. The screen is called back
-// when the player changes either.
+// when the player changes either. One tab alone isn't shown.
 class UITab : public engine::Component {
   public:
     using Keys = std::vector<std::string>;
@@ -18,6 +18,8 @@ class UITab : public engine::Component {
     engine::Ref<engine::Sprite> order_ascending, order_descending;
     engine::Ref<BaseScrollView> scrollView;  // or else the table
     engine::Ref<BaseUITable> uiTable;
+    std::vector<engine::Ref<engine::ScrollView>> below;  // lists that get the room of a bar with one tab
+    float room = 0;
 
     bool isInitialize = false;      // the rows are built
     bool isDynamicTabList = false;  // the keys are the screen's
@@ -45,13 +47,14 @@ class UITab : public engine::Component {
   private:
     engine::Routine<> BuildRows();
     engine::Routine<> FillContainer();
+    void ShowOnlyWithAChoice();
     bool SetupRow(int index, const std::string& key, engine::Object& object);
     void Mark(const engine::Component* listed) const;
 
     bool isBuilding = false;
     bool needsBuild = false;  // asked for since the running one began
 
-    FIELDS(UITab, engine::Component, order_ascending, order_descending, scrollView, uiTable, isDynamicTabList,
-           displayType, tabList, activeTab, order)
+    FIELDS(UITab, engine::Component, order_ascending, order_descending, scrollView, uiTable, below, room,
+           isDynamicTabList, displayType, tabList, activeTab, order)
     ACTIONS(ChangeOrder, SelectTabCB)
 };

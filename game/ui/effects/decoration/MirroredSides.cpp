@@ -2,6 +2,19 @@
 
 #include "engine/scene/Object.h"
 
+namespace {
+
+// Of the picture's width, stretched over a whole one: its landmark stands in the middle and is not seen again.
+constexpr float MIRRORED_PART = 0.4f;
+
+engine::Rect Outermost(engine::Rect uv, bool isLeft) {
+    const float width = uv.width() * MIRRORED_PART;
+    (isLeft ? uv.max.x : uv.min.x) = isLeft ? uv.min.x + width : uv.max.x - width;
+    return uv;
+}
+
+}  // namespace
+
 void MirroredSides::created() {
     for (auto& side : sides) {
         side = engine::createObject("Side", object())->add<engine::Picture>();
@@ -19,7 +32,7 @@ void MirroredSides::lateFrame() {
         side->setSize(picture->size());
         side->setDepth(picture->depth());
         side->setTexture(picture->texture());
-        side->setUv(picture->uv());
+        side->setUv(Outermost(picture->uv(), place < 0));
         const glm::vec4 colour = picture->colour();
         side->setColour({colour.r, colour.g, colour.b, 1});  // it fades along anyway
         place = -place;

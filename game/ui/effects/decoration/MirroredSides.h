@@ -4,8 +4,8 @@
 
 #include "engine/widgets/Picture.h"
 
-// Continues its object's picture beyond the left and the right edge, each time mirrored, so that a screen
-// which is wider than the picture shows no end of it.
+// Continues its object's picture beyond the left and the right edge, where its margins are mirrored, so that a
+// screen which is wider than the picture shows no end of it.
 class MirroredSides : public engine::Component {
   public:
     void created() override;
