@@ -16,17 +16,21 @@ namespace {
 
 Ref<Button> clickedNow;
 
+constexpr glm::vec4 dimmed{1, 1, 1, 0.75f};  // with the label
+
 // A frame of the theme may have a grey twin for buttons that can't be used: a gold one that is only darkened
-// turns brown and reads as well as before.
-void showFrame(Widget& target, bool isOff) {
+// turns brown and reads as well as before. Gives whether the twin is shown.
+bool showFrame(Widget& target, bool isOff) {
     constexpr std::string_view ending = "Off";
     auto* sprite = dynamic_cast<Sprite*>(&target);
-    if (!sprite || sprite->atlas()) return;
+    if (!sprite || sprite->atlas()) return false;
     std::string name = sprite->spriteName();
     if (name.ends_with(ending)) name.resize(name.size() - ending.size());
     const std::string twin = name + std::string(ending);
     const AssetPtr<Atlas>& atlas = Theme::current().atlas;
-    sprite->setSpriteName(isOff && atlas && atlas->find(twin) ? twin : name);
+    const bool isGrey = isOff && atlas && atlas->find(twin);
+    sprite->setSpriteName(isGrey ? twin : name);
+    return isGrey;
 }
 
 }  // namespace
@@ -104,8 +108,8 @@ void Button::setState(ButtonState state, bool atOnce) {
     ownState = state;
     fading.stop();
     if (!target) return;
-    showFrame(*target, state == ButtonState::Disabled);
-    const glm::vec4 colour = colourOf(state);
+    const bool isGrey = showFrame(*target, state == ButtonState::Disabled);
+    const glm::vec4 colour = isGrey ? defaultColour() * dimmed : colourOf(state);
     if (atOnce || fadeSeconds <= 0 || !object()->isActiveInScene())
         target->setColour(colour);
     else

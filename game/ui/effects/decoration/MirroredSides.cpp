@@ -5,7 +5,7 @@
 namespace {
 
 // Of the picture's width, stretched over a whole one: its landmark stands in the middle and is not seen again.
-constexpr float MIRRORED_PART = 0.4f;
+constexpr float MIRRORED_PART = 0.2f;
 
 engine::Rect Outermost(engine::Rect uv, bool isLeft) {
     const float width = uv.width() * MIRRORED_PART;
