@@ -13,6 +13,7 @@ class LobbyIdleGame : public engine::Component {
     virtual void Setup() = 0;
     // Finds the latest quest of the main story, and enters it at once if it is a forced one.
     virtual void AutoCheckProgress() = 0;
+    virtual bool IsForcedQuestDue() const = 0;
     virtual void GoNextStage() = 0;
 
     int GetMain_PlayerAreaID() const { return main_playerAreaID; }

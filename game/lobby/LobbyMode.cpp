@@ -137,6 +137,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     if (TutorialSystem::InTutorial() || UnlockAnimationController::IsPlaying()) return;
     UpdateLobbyDefaultView();
     if (Progress::IsFirstProfileDue()) return OpenFirstProfile();
+    if (idleGameUI && idleGameUI->IsForcedQuestDue()) return;  // the story goes on first
     if (const std::string tutorial = DueTutorial(); !tutorial.empty())
         return TriggerTutorial(TUTORIAL_BUNDLE, tutorial);
     if (!Progress::IsTutorialOver()) return;

@@ -98,7 +98,8 @@ void EventMode::Reset() {
     ClearSpineCG();
     HideDialogs();
     if (LogPanel) LogPanel->Clear();
-    currentNode = pickedNode = nullptr;
+    currentNode = nullptr;
+    pickedNode.reset();
     locking = false;
 }
 

@@ -244,7 +244,7 @@ class EventMode : public engine::Component {
     EventNodes wholeStory;  // a choice of a played part may lead out of it
     EventNodes _eventList;
     EventNode* currentNode = nullptr;
-    EventNode* pickedNode = nullptr;  // where auto mode will follow a remembered choice to
+    std::optional<EventNode*> pickedNode;  // where auto mode will follow a remembered choice to; null: the end
     Hold running;                     // its share of eventRefCount
     engine::RoutineHandle showing;
     engine::RoutineHandle waiting;  // the timer or flag of the current node

@@ -70,7 +70,7 @@ void EventMode::HideChoices() {
 void EventMode::NextTo(int index) {
     if (!currentNode) return engine::logInfo("currentNode is null.");
     if (_isClose || !IsValidOption(index)) return;
-    pickedNode = nullptr;
+    pickedNode.reset();
     if (!Choices().WillBeRemembered(index)) return TakeChoice(index);
     if (!MsgBox) return;
 

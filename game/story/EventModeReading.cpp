@@ -45,7 +45,7 @@ void SwitchAvatarGender(const std::string& tag) {
 // Reads on until a node waits.
 void EventMode::Read(EventNode* node) {
     currentNode = node;
-    pickedNode = nullptr;
+    pickedNode.reset();
     std::unordered_set<const EventNode*> met;
     while (currentNode) {
         if (!met.insert(currentNode).second) {
@@ -138,7 +138,7 @@ void EventMode::Next(bool forceFadeFinish) {
     CloseSubTitle();
     if (forceFadeFinish && fadeController && fadeController->IsFading()) fadeController->ForceFinish();
     if (currentDialog && typewriter.Hurry()) return currentDialog->UpdateMessageLabel(message);
-    Read(pickedNode ? pickedNode : currentNode->next);
+    Read(pickedNode.value_or(currentNode->next));
 }
 
 void EventMode::Type(float seconds) {
@@ -158,7 +158,7 @@ bool EventMode::IsAutoDue() const {
     if (!isAuto || !currentNode || (fadeController && fadeController->IsFading())) return false;
     if (waiting.isRunning() || (currentDialog && !typewriter.IsComplete())) return false;
     const float reading =
-        StoryTiming::ReadingTime(engine::utf16Length(message), cvlen, pickedNode != nullptr);
+        StoryTiming::ReadingTime(engine::utf16Length(message), cvlen, pickedNode.has_value());
     return _d > std::max(reading, spineAnimationLockCount >= 0 ? spineAnimationLen : 0);
 }
 

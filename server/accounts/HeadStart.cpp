@@ -14,17 +14,21 @@
 #include "server/rules/Levels.h"
 #include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
+#include "server/rules/Quests.h"
 #include "server/rules/RulesView.h"
 
 namespace server {
 
 namespace {
 
+// With the scenes up to the next quest: they would play at once.
 void passMainStory(Player& player, int lastQuest) {
-    constexpr int mainStory = 90000;
-    for (const auto& quest : BattleMapData::GetDataInfos(mainStory))
-        if (quest->questID <= lastQuest)
-            player.myQuestProgress[std::to_string(mainStory)][std::to_string(quest->questID)] = {0};
+    if (lastQuest == 0) return;
+    for (const auto& quest : BattleMapData::GetDataInfos(mainStory)) {
+        const bool isScene = quest->displayRule == DisplayRule::FORCE_DISABLE;
+        if (!isScene && quest->questID > lastQuest) return;
+        player.myQuestProgress[std::to_string(mainStory)][std::to_string(quest->questID)] = {0};
+    }
 }
 
 void finishTutorials(Player& player) {

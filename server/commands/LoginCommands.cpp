@@ -8,6 +8,7 @@
 #include "server/game/Commands.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/History.h"
+#include "server/rules/Quests.h"
 
 namespace server {
 
@@ -46,7 +47,9 @@ void sendLogin(Call& call, const std::string& deviceID) {
 
 void login(Call& call) {
     const auto identity = call.get<LocalDataCacheObject>("userCache");
-    call.senderUID = openAccount(call, identity).uid();
+    Player& player = openAccount(call, identity);
+    passEarlierScenes(player);
+    call.senderUID = player.uid();
     forgetAnswers(call, call.senderUID);
     sendLogin(call, identity.deviceID);
 }

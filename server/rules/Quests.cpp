@@ -1,5 +1,7 @@
 #include "server/rules/Quests.h"
 
+#include <ranges>
+
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "server/rules/Benefits.h"
@@ -111,6 +113,17 @@ void requireOpen(Call& call, const Quest& quest, int times) {
 void requirePlayable(Call& call, const Quest& quest, int times) {
     requireOpen(call, quest, times);
     requireActionPoints(call.player(), int64_t{costOf(quest)} * times);
+}
+
+void passEarlierScenes(Player& player) {
+    auto* passed = player.myQuestProgress.get(std::to_string(mainStory));
+    if (!passed) return;
+    bool isPast = false;
+    for (const auto& quest : BattleMapData::GetDataInfos(mainStory) | std::views::reverse) {
+        const std::string id = std::to_string(quest->questID);
+        isPast |= passed->contains(id);
+        if (isPast && quest->isPureStory && !passed->contains(id)) (*passed)[id] = {0};
+    }
 }
 
 std::vector<Stuff> drawLoots(const Quest& quest) {

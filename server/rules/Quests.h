@@ -9,12 +9,17 @@ namespace server {
 
 using Quest = BattleMapInformation;
 
+constexpr int mainStory = 90000;  // its area
+
 Row<Quest> findQuest(int areaID, int questID);  // refuses an unknown one
 Team& ownTeam(Player& player, const std::string& type, int id);
 
 // Refuses unless the quest is open and the player has the plays and action points for it.
 void requirePlayable(Call& call, const Quest& quest, int times = 1);
 void requireOpen(Call& call, const Quest& quest, int times = 1);  // the same, whatever it costs
+
+// A player who is past a scene of the main story has seen it, even if the story has gained it since.
+void passEarlierScenes(Player& player);
 
 std::vector<Stuff> drawLoots(const Quest& quest);
 

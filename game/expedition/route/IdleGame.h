@@ -36,6 +36,7 @@ class IdleGame : public LobbyIdleGame, public HasQuotes {
     // -- The main story (IdleGameProgress.cpp) --
 
     void AutoCheckProgress() override;
+    bool IsForcedQuestDue() const override;
     void GoNextStage() override;
 
     // -- Buttons (IdleGameActions.cpp) --

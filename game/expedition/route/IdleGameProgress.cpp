@@ -47,6 +47,11 @@ void IdleGame::AutoCheckProgress() {
     object()->setActive(true);
 }
 
+bool IdleGame::IsForcedQuestDue() const {
+    const auto progress = MainStoryProgress::Find();
+    return progress && progress->forcedQuest;
+}
+
 // After a forced quest that was refused, the next-stage button is the way to try it again.
 void IdleGame::Enter(const BattleMapInformation& quest, const std::string& teamType) {
     const auto notEntered = [this] {

@@ -180,10 +180,8 @@ engine::Routine<> MemoryPanel::PlayStory(BattleMapData::Quest map, bool isEnd) {
 // A skip ends the chain, and so does a quest that could have been fought.
 BattleMapData::Quest MemoryPanel::NextInChain(const BattleMapInformation& played) const {
     if (!autoPlayStoryModeActive || EventMode::isEndBySkip() || !IsToldAsStory(played)) return nullptr;
-    const auto next = std::ranges::find_if(quest_list, [&](const auto& quest) {
-        return quest->areaID == played.areaID && quest->questID > played.questID;
-    });
-    return next == quest_list.end() ? nullptr : *next;
+    const auto last = std::ranges::find(quest_list, played.questID, &BattleMapInformation::questID);
+    return last == quest_list.end() || std::next(last) == quest_list.end() ? nullptr : *std::next(last);
 }
 
 // -- Battles --

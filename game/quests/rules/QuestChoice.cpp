@@ -10,6 +10,12 @@ bool IsAvailable(const BattleMapInformation& quest) {
     return BattleMapData::IsAvailableQuest(quest.areaID, quest.questID);
 }
 
+// The scenes between the quests play by themselves and stand in no list.
+Quests Listed(Quests quests) {
+    std::erase_if(quests, [](const auto& quest) { return quest->displayRule == DisplayRule::FORCE_DISABLE; });
+    return quests;
+}
+
 }  // namespace
 
 bool IsShown(const BattleAreaInformation& area, const std::vector<int>& openArea) {
@@ -33,7 +39,8 @@ int DefaultArea(AreaCategory category, const std::vector<int>& openArea) {
     return areaID;
 }
 
-int QuestOnEntering(const Quests& quests) {
+int QuestOnEntering(const Quests& all) {
+    const Quests quests = Listed(all);
     if (quests.empty()) return 0;
     int questID = quests.front()->questID;
     for (const auto& quest : quests) {
@@ -45,7 +52,7 @@ int QuestOnEntering(const Quests& quests) {
 
 int LatestOpenQuest(const Quests& quests, bool anyFilter) {
     int questID = -1;
-    for (const auto& quest : quests)
+    for (const auto& quest : Listed(quests))
         if (quest->questID > questID && (anyFilter || quest->filter < 1) && IsAvailable(*quest))
             questID = quest->questID;
     return questID;

@@ -50,11 +50,15 @@ CVManager::Line CVManager::PlayCV(int id, Type type, const VoiceLineWish& wish) 
         engine::logWarning(engine::compose("Didn't match any type at id:{0} type:{1}.", id, type));
         return {};
     }
-    const int count = static_cast<int>(lines.size());
-    const bool isChosen = wish.specifyIdx >= 0 && wish.specifyIdx < count;
-    const CharLinesInformation& line =
-        *lines[isChosen ? wish.specifyIdx : engine::generalRandom().range(0, count)];
-    return Say(line, card ? card->cv : line.cvBundle, type);
+    const bool isChosen = wish.specifyIdx >= 0 && wish.specifyIdx < std::ssize(lines);
+    const Row<CharLinesInformation> line = isChosen ? lines[wish.specifyIdx] : AnyOtherThanLast(id, lines);
+    lastLines[id] = line;
+    return Say(*line, card ? card->cv : line->cvBundle, type);
+}
+
+Row<CharLinesInformation> CVManager::AnyOtherThanLast(int speakerID, VoiceLines lines) {
+    if (lines.size() > 1) std::erase(lines, lastLines[speakerID]);
+    return lines[engine::generalRandom().range(0, static_cast<int>(lines.size()))];
 }
 
 CVManager::Line CVManager::Say(const CharLinesInformation& line, const std::string& bundle, Type type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -38,8 +39,10 @@ class CVManager : public LastingPlayer {
   private:
     void ForgetCached() override { spTime_string.reset(); }
     const std::string& SpecialWindow();
+    static Row<CharLinesInformation> AnyOtherThanLast(int speakerID, VoiceLines lines);
     Line Say(const CharLinesInformation& line, const std::string& bundle, Type type);
 
     inline static engine::Ref<CVManager> ins;
+    inline static std::map<int, Row<CharLinesInformation>> lastLines;  // by speaker
     std::optional<std::string> spTime_string;
 };

@@ -18,6 +18,7 @@ namespace {
 using enum VoiceLineType;
 
 struct Birthday {
+    VoiceLineType type;
     std::string key;  // of the setting that tells on which day it was last heard
     VoiceLines lines;
 };
@@ -36,14 +37,19 @@ VoiceLines LinesAboutCrafted(VoiceLines lines, const std::vector<int>& crafted) 
     return lines;
 }
 
+// Until its player chooses another, an account's birthday is the day on which it was opened.
+bool HasChosenBirthday(const UserInfo& profile) {
+    return profile.createdAt.month() != profile.birthMonth || profile.createdAt.day() != profile.birthDay;
+}
+
 std::vector<Birthday> BirthdaysOf(const CardInformation& card) {
     std::vector<Birthday> birthdays;
     const auto add = [&](VoiceLineType type) -> Birthday& {
-        return birthdays.emplace_back(Birthday{engine::compose("{0}_{1}", type, card.originIDBind),
+        return birthdays.emplace_back(Birthday{type, engine::compose("{0}_{1}", type, card.originIDBind),
                                                CharLinesData::GetDataInfo(card.dialog, type)});
     };
     const auto profile = player().profile();
-    if (profile && profile->isTodayBirthday()) add(birthday_toMain);
+    if (profile && profile->isTodayBirthday() && HasChosenBirthday(*profile)) add(birthday_toMain);
     const auto celebrants = CharBaseData::GetTodayBirthDayCharList();
     if (std::ranges::any_of(celebrants, [&](const auto& one) { return one->id == card.originIDBind; }))
         add(birthday_toSelf);
@@ -94,7 +100,7 @@ VoiceLines HomeLines(const CardInformation& card, const std::string& specialWind
             ClientConfig::SetWatched(birthday.key, now);
             return birthday.lines;
         }
-        Append(lines, birthday.lines);
+        if (birthday.type != birthday_toMain) Append(lines, birthday.lines);
     }
     Append(lines, LinesOfHour(CharLinesData::GetDataInfo(card.dialog, home_time), now.hour()));
     if (IsInWindow(specialWindow, now)) Append(lines, CharLinesData::GetDataInfo(card.dialog, home_sp));

@@ -5,6 +5,7 @@
 #include "engine/assets/Template.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/net/ServerUtil.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/GameStage.h"
@@ -27,8 +28,11 @@ class LobbyRulesTest : public testing::Test {
 
     static void passMainStory(int lastQuest) {
         data().myQuestProgress.clear();
-        for (int quest = 1; quest <= lastQuest; ++quest)
-            data().myQuestProgress[std::to_string(MAIN_STORY)][std::to_string(quest)] = {0};
+        for (const auto& quest : BattleMapData::GetDataInfos(MAIN_STORY)) {
+            const bool isScene = quest->displayRule == DisplayRule::FORCE_DISABLE;
+            if (!isScene && quest->questID > lastQuest) return;
+            data().myQuestProgress[std::to_string(MAIN_STORY)][std::to_string(quest->questID)] = {0};
+        }
     }
     static void own(int cardID) {
         data().myCards.push_back(std::make_shared<Card>("card" + std::to_string(cardID), cardID, 1, 0, 0));

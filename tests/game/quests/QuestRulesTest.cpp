@@ -64,11 +64,11 @@ TEST_F(QuestRules, WhatFollowsAQuest) {
 }
 
 TEST_F(QuestRules, MemoriesOfTheMainStoryEndWhereThePlayerStands) {
-    pass(90000, {1, 2, 3, 4});
+    pass(90000, {20, 1, 2, 3, 4});
     std::vector<int> questIDs;
     for (const auto& row : QuestChoice::MemoryQuests(*BattleAreaData::GetDataInfo(90000)))
         questIDs.push_back(row->questID);
-    EXPECT_EQ(questIDs, (std::vector{1, 4}));
+    EXPECT_EQ(questIDs, (std::vector{20, 4}));
 }
 
 TEST_F(QuestRules, RunsAreBoundByPointsAndByBothLimits) {

@@ -81,10 +81,14 @@ TEST_F(ShellTest, VoiceLinesFitTheOccasion) {
     EXPECT_EQ(voice.PlayCV(0, home, {.card = card}).faceID, "attack");
     EXPECT_EQ(voice.PlayCV(0, crafting_successful, {.card = card, .paramList = {4, 5}}).faceID, "five");
     EXPECT_EQ(voice.PlayCV(0, crafting_successful, {.card = card, .paramList = {4}}).faceID, "any");
+    for (std::string last; const int tap : {1, 2, 3, 4, 5, 6, 7, 8}) {
+        const std::string face = voice.PlayCV(7, home_time).faceID;
+        EXPECT_NE(std::exchange(last, face), face) << tap;
+    }
     CharLinesData::SetDataInfo("");
 }
 
-TEST_F(ShellTest, ABirthdayLineComesAloneOnlyTheFirstTime) {
+TEST_F(ShellTest, ThePlayerIsCongratulatedOnceAndOnAChosenBirthday) {
     CharLinesData::SetDataInfo(R"([{"id": 7, "type": 3}, {"id": 7, "type": 6}])");
     const auto profile = std::make_shared<UserInfo>();
     profile->birthMonth = profile->birthDay = 2;
@@ -97,7 +101,12 @@ TEST_F(ShellTest, ABirthdayLineComesAloneOnlyTheFirstTime) {
     card.id = card.dialog = 7;
     const VoiceLines first = HomeLines(card, "");
     EXPECT_TRUE(first.size() == 1 && first[0]->type == VoiceLineType::birthday_toMain);
-    EXPECT_EQ(HomeLines(card, "").size(), 2u);
+    const VoiceLines later = HomeLines(card, "");
+    EXPECT_TRUE(later.size() == 1 && later[0]->type == VoiceLineType::home);
+
+    card.originIDBind = 1;  // somebody else
+    profile->createdAt = DateTime::of(2029, 2, 2);
+    EXPECT_EQ(HomeLines(card, "")[0]->type, VoiceLineType::home);
     foundationHooks.inGamesZone = zoneBefore;
     masterDataHooks.player.profile = before;
     CharLinesData::SetDataInfo("");

@@ -1,6 +1,7 @@
 #include "game/battle/client/BattleController.h"
 #include "game/quests/prepare/QuestPrepareUI.h"
 #include "tests/road/quests/QuestsTest.h"
+#include "tests/road/story/StoryPlaying.h"
 #include "tests/stage/Fighting.h"
 
 namespace {
@@ -126,6 +127,9 @@ TEST_F(QuestBattles, TheMapOfTheMainStoryLeadsIntoItsNextQuestAndBack) {
 
     tap("Nodes/Node14");
     fight(BATTLE_RESULT::WIN);
+    StoryPlaying::readToEnd(*game);
+    rest();
+    game->snapshot("main_story_end");
     EXPECT_TRUE(game->find("Sheet/AtTheEnd") && !game->find("Nodes/Node14"));
 }
 

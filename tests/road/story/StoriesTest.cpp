@@ -30,7 +30,7 @@ TEST_F(Stories, AChoiceIsRememberedAndAutoModeFollowsIt) {
     startInHub();
     play("main_04");
     lookAt("Ahoy", "story-speaker");
-    lookAt("Captain Orla?", "story-close-up");
+    lookAt("Captain Orla!", "story-close-up");
     readToChoice(*game);
     game->snapshot("story-choice");
     choose(*game, 1);

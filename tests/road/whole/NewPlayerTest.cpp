@@ -132,7 +132,7 @@ TEST_F(NewPlayer, MeetsEachTutorialInItsTurnAndWinsEveryBattle) {
                     "Tutorial_6", "Tutorial_7_battle", "Tutorial_8_1", "Tutorial_8_2", "Tutorial_8_3",
                     "Tutorial_cardLevelUp", "Tutorial_idleGameCollection", "Tutorial_9"));
     EXPECT_THAT(serversPlayer().flags, testing::Contains("TutorialEnd"));
-    EXPECT_EQ(server.count("EnterBattle"), 13);
+    EXPECT_EQ(server.count("EnterBattle"), 20);
     game->snapshot("road-hub");
 
     playLastMainQuest();
