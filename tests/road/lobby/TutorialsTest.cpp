@@ -43,7 +43,7 @@ TEST_F(TutorialsTest, ANewPlayerIsLedFromTheFirstQuestIntoTheSixth) {
     game->walkToLobby();
     reachBattle(1);
     game->awaitButton("Speech/Tap");
-    TutorialPlaying::playUntil(*game, [&] { return game->shows("health"); });
+    TutorialPlaying::playUntil(*game, [&] { return game->shows("keep it from"); });
     game->snapshot("tutorial-bars");
     TutorialPlaying::play(*game, "Tutorial_1_battle");
     win();
