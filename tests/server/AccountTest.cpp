@@ -35,6 +35,16 @@ TEST_F(AccountTest, OnlyItsOwnDeviceOpensAnAccount) {
     EXPECT_THAT(*engine::readText(folder.path / "accounts.json"), testing::Not(testing::HasSubstr("Ada")));
 }
 
+TEST_F(AccountTest, ScenesThatTheStoryHasGainedCountAsSeenBehindThePlayer) {
+    arrange([](Call& call) {
+        for (const char* quest : {"1", "2", "3", "4", "5"}) call.player().myQuestProgress["90000"][quest] = {0};
+    });
+    sendAs("", "Login", fmt::format("{{'userCache':{{'seqID':'{}','deviceID':'Ada'}}}}", uid));
+    const QuestProgress progress = saved().myQuestProgress;
+    EXPECT_TRUE(IsPassedBattle(progress, 90000, 20) && IsPassedBattle(progress, 90000, 30));
+    EXPECT_FALSE(IsPassedBattle(progress, 90000, 40));  // follows quest 5
+}
+
 TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
     arrange([](Call& call) {
         call.player().userdata.experience = 50;

@@ -215,4 +215,14 @@ TEST_F(StoryPlayer, AMissingStoryIsRefusedAndAChangeOfSceneEndsARunningOne) {
     EXPECT_TRUE(ends());
 }
 
+TEST_F(StoryPlayer, AutoModeEndsWithARememberedChoiceThatLeadsNowhere) {
+    ClientData::instance().flags = {"goodbye"};
+    play(R"([{"command": "switch", "option": [
+        {"message": "Go on.", "to": "more", "pickFlagKey": "more"}, {"message": "Goodbye.", "pickFlagKey": "goodbye"}]},
+        {"tag": "more", "message": "There is more."}, {"message": "The end."}])");
+    player->AutoPlay();
+    stage.wait(5);
+    EXPECT_FALSE(player);
+}
+
 }  // namespace
