@@ -114,6 +114,7 @@ engine::Routine<> GachaMode::ShowUI() {
     if (scrollView) co_await ShowGachaList();
     if (dotScrollView) co_await ShowBannerDot();
     ChooseAfterListing();
+    OptionalWidgets::Show(uiViewAnimate, true);  // the cover falls from a pier that is all there
     if (FadeInGO) engine::TweenAlpha::begin(FadeInGO, 1, 0);
 
     const bool isBeginner = !ClientData::instance().HasFlag(ProjectConfig::TUTORIAL_FLAG_GACHA);
