@@ -53,10 +53,8 @@ TEST_P(ExpeditionFailures, EndInTheirMessageAndLeaveNothingTaken) {
     startInHub(veteran());
     for (const auto& [fault, key] : faults) {
         send(fault);
-        const std::string reason = fault.kind == Kind::Close ? caption("error_connect")
-                                   : key.empty()             ? "No."
-                                                             : "\nNo.";
-        const std::string message = (key.empty() ? "" : caption(key)) + reason;
+        const std::string reason = fault.kind == Kind::Close ? caption("error_connect") : "No.";
+        const std::string message = (key.empty() ? "" : caption(key) + "\n") + reason;
         if (failing.isToast)
             game->await(message, [&] { return game->shows(message); });
         else
