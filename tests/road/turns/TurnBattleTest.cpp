@@ -13,6 +13,7 @@
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/shell/MySceneManager.h"
+#include "game/ui/screens/UIPopUpNoReply.h"
 #include "tests/road/events/EventsTest.h"
 #include "tests/road/lobby/TutorialPlaying.h"
 #include "tests/road/quests/QuestsTest.h"
@@ -270,6 +271,9 @@ TEST_F(TurnRoad, PanelsShowTheUnitsAndTheQuestAndLeadToARetreat) {
         game->snapshot("turn-" + button);
         game->pressBack();
     }
+    UIPopUpNoReply::Quick("Soon gone");
+    game->wait(3);
+    EXPECT_FALSE(game->shows("Soon gone"));
     game->pressBack();
     EXPECT_EQ(engine::time().timeScale(), TurnBaseBattleController::NORMAL_SPEED);
 
