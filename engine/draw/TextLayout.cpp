@@ -93,6 +93,7 @@ class LineBreaker {
         paragraph = {result.glyphs.size(), result.lines.size()};
         lineWidth = width;
         lastBreak = lineStart;
+        cutsWord = false;
         for (size_t offset = start; offset < end;) {
             const size_t place = offset;
             const char32_t character = takeCharacter(text, offset);
@@ -110,7 +111,7 @@ class LineBreaker {
     // A last line so short that it looks lost.
     bool endsInScrap() const { return linesOfParagraph() > 1 && result.lines.back().width < limit * 0.35f; }
 
-    // Breaks the paragraph anew, at the smallest width that needs no further line.
+    // Breaks the paragraph anew, at the smallest width that needs no further line and cuts no word.
     void evenOut(size_t start, size_t end) {
         const size_t lines = linesOfParagraph();
         const auto breakAt = [&](float width) {
@@ -124,7 +125,7 @@ class LineBreaker {
         while (enough - tooLittle > limit / 32) {
             const float width = (enough + tooLittle) / 2;
             breakAt(width);
-            (linesOfParagraph() > lines ? tooLittle : enough) = width;
+            (linesOfParagraph() > lines || cutsWord ? tooLittle : enough) = width;
         }
         breakAt(enough);
     }
@@ -142,6 +143,7 @@ class LineBreaker {
         }
         const bool isTooWide = lineWidth > 0 && x + advance - style.letterSpacing > lineWidth + 0.01f;
         if (isTooWide && !isFirst && character != U' ') {
+            if (lastBreak <= lineStart) cutsWord = true;
             const size_t breakAt = lastBreak > lineStart ? lastBreak : glyphs.size();
             endLine(breakAt, breakAt < glyphs.size() ? glyphs[breakAt].offset : offset);
         }
@@ -192,6 +194,7 @@ class LineBreaker {
         size_t firstGlyph, firstLine;
     } paragraph{0, 0};
     float lineWidth = 0;    // where the paragraph's lines end
+    bool cutsWord = false;  // because it is wider than that
     size_t lineStart = 0;   // its first glyph
     size_t lineOffset = 0;  // and where that stands in the text
     size_t lastBreak = 0;   // the last glyph that could begin a new line

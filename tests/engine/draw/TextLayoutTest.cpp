@@ -57,6 +57,8 @@ TEST(TextLayoutTest, NoCentredTextEndsInALoneShortWord) {
     EXPECT_THAT(linesOf("冒險\n冒險者公會的人\n人", 60, TextAlignment::Centre),
                 ElementsAre("冒險\n", "冒險者公", "會的人\n", "人"));
     EXPECT_THAT(linesOf("冒險者公會的人", 0, TextAlignment::Centre), ElementsAre("冒險者公會的人"));
+    const float battle = layoutText("BATTLE", {.size = 10}).size.x;
+    EXPECT_THAT(linesOf("BATTLE 1", battle + 1, TextAlignment::Centre), ElementsAre("BATTLE ", "1"));
 }
 
 TEST(TextLayoutTest, AnEllipsisStandsOnTheLineOfLatinTextAndInTheMiddleOfChinese) {
