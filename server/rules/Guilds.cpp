@@ -26,7 +26,8 @@ Guilds& guilds(Call& call) {
 // What the world's guilds say is there in every language ("@" and an object), what players write in one.
 std::string inSendersLanguage(Call& call, const std::string& text) {
     LanguageDictionary texts;
-    if (!text.starts_with('@') || !engine::readJson(text.substr(1), texts).hasValue() || texts.empty()) return text;
+    if (!text.starts_with('@') || !engine::readJson(text.substr(1), texts).hasValue() || texts.empty())
+        return text;
     const std::string* own = texts.get(call.text("system_language"));
     return own ? *own : texts.begin()->second;
 }
@@ -83,7 +84,8 @@ KnightInfo seenFromInside(Call& call, const Guild& guild) {
         if (const UserInfo& member = call.viewPlayer(uid)->userdata;
             member.knightPosition == KnightPosition::President)
             info.presidentName = member.name;
-    for (std::string* text : {&info.recruitment.message, &info.bulletinBoard}) *text = inSendersLanguage(call, *text);
+    for (std::string* text : {&info.recruitment.message, &info.bulletinBoard})
+        *text = inSendersLanguage(call, *text);
     return info;
 }
 

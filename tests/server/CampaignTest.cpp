@@ -15,7 +15,8 @@ struct CampaignTest : Company {
     CampaignTest() {
         arrange([](Call& call) {
             for (const Player* player : everybody(call))
-                call.findPlayer(player->uid())->myQuestProgress["90000"] = {{"5", {0}}, {"8", {0}}, {"14", {0}}};
+                call.findPlayer(player->uid())->myQuestProgress["90000"] = {
+                    {"5", {0}}, {"8", {0}}, {"14", {0}}};
         });
     }
 

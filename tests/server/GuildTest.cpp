@@ -51,9 +51,11 @@ TEST_F(GuildTest, FoundingTakesGoldAndAFreeName) {
 TEST_F(GuildTest, ResidentsInviteANewcomerAndApplyToHerGuild) {
     const std::string dee = newPlayer("Dee");
     EXPECT_EQ(tab(ask(dee, "GetInvitationOfKnightList", "{}"), "invite").at(0).name, "Cloud Walk");
-    for (const auto& [language, greeting] : {std::pair("en", "Tell us a little about yourself."), {"tw", "請簡單介紹自己。"}}) {
+    for (const auto& [language, greeting] :
+         {std::pair("en", "Tell us a little about yourself."), {"tw", "請簡單介紹自己。"}}) {
         const std::string request = fmt::format("{{'system_language':'{}'}}", language);
-        EXPECT_EQ(tab(ask(dee, "GetInvitationOfKnightList", request), "invite").at(0).recruitment.message, greeting);
+        EXPECT_EQ(tab(ask(dee, "GetInvitationOfKnightList", request), "invite").at(0).recruitment.message,
+                  greeting);
     }
     EXPECT_THAT(tab(ask(dee, "ReplyInvitationOfKnight", "{'knightUID':'k2'}"), "invite"), IsEmpty());
     found(dee, "Bats");

@@ -80,8 +80,9 @@ void IdleGame::SetEmpty() {
 void IdleGame::Setup() {
     if (!isInitialize) InitializeData();
     if (selectInfo) {
-        questNameCache = engine::compose(Caption::Get("ui_map_area_quest"),
-                                         ExpeditionAreaData::GetAreaName(selectInfo->areaID), selectInfo->GetName());
+        questNameCache =
+            engine::compose(Caption::Get("ui_map_area_quest"),
+                            ExpeditionAreaData::GetAreaName(selectInfo->areaID), selectInfo->GetName());
         if (questBG) questBG->setTexture(FileManager::LoadBG(selectInfo->BattleBG));
     }
     OptionalWidgets::Show(questBG, selectInfo != nullptr);
