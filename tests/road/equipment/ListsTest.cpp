@@ -72,7 +72,7 @@ TEST_F(EquipmentLists, ItemsAreShownAndMergedInWholeDraws) {
     game->tap("Quantity/Most");
     game->snapshot("backpack-merge");
     game->tap("DoMerge");
-    EXPECT_EQ(game->answer("Yes"), "Merge 90 × Dawn Splinter for 9 draws?");
+    EXPECT_EQ(game->answer("Yes"), "Merge 90 × Dawn Splinter? Merges: 9");
     game->await("the reveal", [&] { return game->find("Ring") != nullptr; });
     game->wait(0.5);
     game->snapshot("backpack-merging");

@@ -189,7 +189,7 @@ TEST_F(Fair, TheRunnerWhoWasPaidForIsFirstAtTheFinishAndOnThePodium) {
     for (int runner = 0; runner < 4; ++runner) {
         const std::string table = engine::compose("{0:000000}/Table", runner);
         for (int touch = 0; touch < 1 + runner * 4; ++touch) game->tap(table);
-        pays.push_back(std::stod(game->text(table + "/Pay").substr(1)));
+        pays.push_back(std::stod(game->text(table + "/Pay").substr(std::string("×").size())));
     }
     const int units[] = {1, 5, 9, 10};  // the last at its limit
     EXPECT_EQ(number("Total"), 250);
