@@ -17,7 +17,9 @@ constexpr uintptr_t HUGE_PAGE = 2 << 20;
 // Changes no content, so the heap may be in use meanwhile.
 void fetchPages(std::stop_token stop, uintptr_t begin, uintptr_t end) {
     for (uintptr_t page = begin; page < end && !stop.stop_requested(); page += HUGE_PAGE)
-        if (madvise(reinterpret_cast<void*>(page), HUGE_PAGE, MADV_POPULATE_WRITE) != 0) return;
+        if (madvise(reinterpret_cast<void*>(page), HUGE_PAGE, MADV_POPULATE_WRITE) != 0) break;
+    // Later ones come small: to put a huge one together in fragmented memory can take several frames' time.
+    madvise(reinterpret_cast<void*>(begin), end - begin, MADV_NOHUGEPAGE);
 }
 
 }  // namespace
