@@ -55,6 +55,9 @@ std::optional<Image> readImageUpTo(std::string_view bytes, int longestSide) {
 }
 
 Surface readSurface(std::string_view bytes, int longestSide) {
+    // Otherwise they are loaded with the first pictures, which several threads may read at once.
+    [[maybe_unused]] static const int libraries = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+
     const auto size = isWholeImage(bytes) ? measureImage(bytes) : std::nullopt;
     if (!size || std::max(size->x, size->y) > longestSide) {
         logWarning("a picture can't be read: it is damaged or too large");
