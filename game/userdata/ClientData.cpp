@@ -117,7 +117,8 @@ void ClientData::UpdateHint(const std::vector<HintType>& updateList) const {
 
 bool ClientData::NeedUpdate(const std::string& key, int64_t last) const {
     const int64_t* stamp = updateTime.get(key);
-    return !stamp || last < *stamp;
+    const bool isClockPutBack = last > engine::time().now().ticks;  // the next stamps may be earlier, too
+    return !stamp || last < *stamp || isClockPutBack;
 }
 
 std::string ClientData::GetEventName() const {
