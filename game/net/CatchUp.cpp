@@ -14,8 +14,8 @@ namespace {
 
 constexpr int triesBeforeQuestion = 4;
 
-// These only look, report, or belong to the title, where all is fetched anyway. "Get" is not listed each
-// time.
+// These only look, report, or belong to the title, where all is fetched anyway. So do those that begin with
+// "Get", but for two.
 constexpr std::string_view harmless[] = {
     "SearchFriend", "SearchKnight",      "QueryLog",         "FarmingCraftingLog",  "CashierPreCheck",
     "UpdateChat",   "UpdateTotalCardBp", "SetNotifyFinish",  "CheckCaptcha",        "CheckTransferStatus",
@@ -87,7 +87,9 @@ engine::Routine<> FetchAll(Gate::Hold gate) {
             co_await engine::until([] { return !IsInLobby(); });
             co_return;
         }
-        if (answer == Answer::TryAgain) pause = {};
+        if (answer != Answer::TryAgain) continue;
+        failures = 0;
+        pause = {};
     }
     gate.reset();
     netHooks.catchingUp.RefreshQuotes();
@@ -96,7 +98,7 @@ engine::Routine<> FetchAll(Gate::Hold gate) {
 }  // namespace
 
 bool MayChangePlayer(std::string_view command) {
-    if (command.starts_with("Get")) return command == "GetCasinoResult";
+    if (command.starts_with("Get")) return command == "GetCasinoResult" || command == "GetFriendList";
     return std::ranges::count(harmless, command) == 0;
 }
 

@@ -55,6 +55,10 @@ void UIAssetLockAndSell::LockChanged(const std::string& assetID) {
         panel->RefreshAssetCB(ClientData::instance().GetAsset(assetID), -1);
 }
 
+void UIAssetLockAndSell::RefreshQuotes() {
+    if (asset) LockChanged(asset->assetID);
+}
+
 void UIAssetLockAndSell::SellAsset() {
     if (!asset || std::exchange(isSelling, true)) return;
     using enum SerialDataInfo::Type;

@@ -5,11 +5,12 @@
 #include "engine/base/Handler.h"
 #include "engine/scene/Object.h"
 #include "game/masterdata/records/Asset.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class UIButton;
 
 // The lock of a piece or card, and the button that sells it.
-class UIAssetLockAndSell : public engine::Component {
+class UIAssetLockAndSell : public engine::Component, public HasQuotes {
   public:
     using SellCallback = engine::Handler<>;
 
@@ -20,6 +21,7 @@ class UIAssetLockAndSell : public engine::Component {
 
     void ClickLocker();
     void SellAsset();
+    void RefreshQuotes() override;
 
     void frame() override { ShowLock(); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/AssetCapacity.h"
 
@@ -18,7 +19,7 @@ class UITab;
 
 // The shops of one category and the goods of the selected one. It stands inside the commerce panel, whose tabs
 // and data it then takes, or alone above another screen.
-class UIShopPanel : public UIViewFlow {
+class UIShopPanel : public UIViewFlow, public HasQuotes {
   public:
     static int maxsize_equip() { return AssetCapacity::maxsize_equip(); }
     static int maxsize_isntEquip() { return AssetCapacity::maxsize_isntEquip(); }
@@ -27,6 +28,7 @@ class UIShopPanel : public UIViewFlow {
     // For the next listing. A shop of -1 keeps the selected one; without a tab the shop's own is shown.
     void PresetSelect(int shop, int goods, const std::string& tab);
     void RefreshUI();
+    void RefreshQuotes() override { RefreshUI(); }  // a restock whose answer was lost has brought other goods
     void SortNFilterCB();
     void ClickShopCB(int id);
     void ClickGoodsCB(int id);

@@ -4,6 +4,7 @@
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Label.h"
 #include "game/net/apidata/CollectionName.h"
+#include "game/shop/goods/GoodsRules.h"
 #include "tests/road/story/StoryPlaying.h"
 #include "tests/stage/Agreement.h"
 #include "tests/stage/Fighting.h"
@@ -197,6 +198,7 @@ const Spending spendings[] = {
     {"ReceiveGifts", Unreadable, "Rail/Gifts > Receive"},
     {"DeleteFriend", Empty, "Features/Friends > Buttons/Reject > Foot/Yes"},
     {"SendFriendsGift", Closed, "Features/Friends > social_Friends/Gifts"},
+    {"GetFriendList", Closed, "Features/Friends", "Features/Friends > social_Friends/Gifts"},
     {"AddFriend", Refused, "Features/Friends > Tabs/Row/00003 > Buttons/Apply > Foot/Yes"},
 
     {"DonateKnight", Closed, "Navigation/Guild > Buttons/Donate > Foot/Yes", "", "MsgBox/Window/Head/Message"},
@@ -254,6 +256,23 @@ TEST_P(LostAnswers, CostNothing) {
 
 INSTANTIATE_TEST_SUITE_P(, LostAnswers, testing::ValuesIn(spendings),
                          [](const auto& row) { return row.param.command + std::to_string(row.index); });
+
+class LostChanges : public LostAnswers {};
+
+TEST_F(LostChanges, AreSeenOnTheScreenThatStaysOpen) {
+    startInHub(regular());
+    go(read(shop + " > Rows/000003 > Restock"));  // the shop 2
+    lose("RecoverPoint", Closed);
+    send("RecoverPoint", "Window/Foot/OK");
+    for (const auto& goods : ClientData::instance().goodsList.at("2"))
+        EXPECT_NE(game->find(GoodsRules::RowKey(*goods, true)), nullptr) << goods->id;
+
+    goHome();
+    go(read(pieces + " > Details"));
+    lose("LockAssets", Empty);
+    send("LockAssets", "Keep/Lock");
+    EXPECT_THAT(game->texts(), testing::Contains("Locked"));
+}
 
 class LostEntries : public LostAnswers {};
 
