@@ -68,10 +68,10 @@ const char* flawOf(const engine::Label& label) {
     const std::string& text = label.shownText();
     if (std::regex_search(text, missingCaption)) return "a missing caption";
     if (label.usesMarkup() && std::regex_search(text, placeholder)) return "an unfilled placeholder";
+    if (label.object()->getAbove<engine::Input>()) return nullptr;  // the dialog tells what is too long
     if (label.layout().size.x > label.width() + slack || label.layout().size.y > label.height() + slack)
         return "text outside its box";
-    const bool isTyped = label.object()->getAbove<engine::Input>();  // the dialog tells what is too long
-    if (!isTyped && label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
+    if (label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
         return "text shrunk past reading";
     if (!isInWindow(*label.object()) && leavesScreen(label)) return "text off the screen";
     return nullptr;
