@@ -195,6 +195,26 @@ TEST_F(Figures, TheMainCharactersIconShowsHerHairAndFaceInTheirLayers) {
     EXPECT_EQ(icon->sprite->spriteName(), "saffi");
 }
 
+TEST_F(Figures, TheMainCharacterKeepsHerHairWhateverFaceSheMakes) {
+    auto avatar = std::make_shared<UserInfo>();
+    avatar->hairID = 3, avatar->faceID = 2;
+    run(figure->Setup_big(row(MAIN), avatar));
+    const auto worn = [&] {
+        std::vector<std::tuple<int, float, float>> pictures;
+        for (const auto& [picture, part] : figure->spineChar->pose()->skin().attachments)
+            pictures.emplace_back(picture, part.uvMin.x, part.uvMin.y);
+        return pictures;
+    };
+    const auto chosen = worn();
+    EXPECT_FALSE(chosen.empty());
+    for (const char* skin : {"", "00"}) {
+        figure->ChangeSkinAndAnimate(skin, {"idle", "emo_happy"});
+        EXPECT_EQ(worn(), chosen) << skin;
+    }
+    run(figure->Setup_big(row(SAFFI)));
+    EXPECT_NE(worn(), chosen);
+}
+
 class Guides : public CardsTest {};
 
 TEST_F(Guides, NoneShowsBeforeTheTutorialHasEnded) {

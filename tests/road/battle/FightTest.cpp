@@ -60,10 +60,13 @@ TEST_P(FightOnScreen, ThreeWavesAreWonByTouches) {
     startInHub(veteran(), GetParam() ? wide : upright);
     const int experienceBefore = experience();
     ClientData::instance().myProfile->guildSkills = {64000, 64001, 64002, 64020, 64021};
+    ClientData::instance().myProfile->hairID = 3;
     enter(trials, 1);
     game->wait(0.5);
     EXPECT_FALSE(game->canPress("Pause"));
     snapshot("entry");
+    game->awaitButton("Pause");
+    EXPECT_TRUE(game->find("Hair3_0")) << "her portrait is that of her player";
 
     game->tap("Unit0");
     EXPECT_TRUE(game->find("Unit0/Armed")) << "its MP is not full";

@@ -25,6 +25,7 @@ PopUpRooms& PopUpRooms::current() {
 }
 
 void PopUpRooms::Settle(engine::Object& popUp, std::vector<engine::Rect> alsoTaken) {
+    constexpr glm::vec2 gap{5, 1};  // numbers side by side would read as one
     std::erase_if(rooms, [&](const auto& room) {
         return !room.first || room.first == &popUp || !room.first->isActiveInScene();
     });
@@ -35,7 +36,7 @@ void PopUpRooms::Settle(engine::Object& popUp, std::vector<engine::Rect> alsoTak
     const auto onScreen = [&](glm::vec2 corner) {
         return glm::vec2(space.toLocal(parent.toWorld({corner, 0})));
     };
-    const engine::Rect wanted{onScreen(bounds->min), onScreen(bounds->max)};
+    const engine::Rect wanted{onScreen(bounds->min) - gap, onScreen(bounds->max) + gap};
     for (const auto& [other, room] : rooms) alsoTaken.push_back(room);
     std::ranges::sort(alsoTaken, {}, [](const engine::Rect& taken) { return taken.min.y; });
 

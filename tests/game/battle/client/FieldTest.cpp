@@ -4,10 +4,13 @@
 #include "engine/media/VideoPlayer.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "engine/motion/timeline/Timeline.h"
+#include "engine/widgets/ContentBounds.h"
+#include "engine/widgets/UIRoot.h"
 #include "game/assets/FileManager.h"
 #include "game/battle/client/BattleController.h"
 #include "game/battle/client/effects/BattleVFXPool.h"
 #include "game/battle/client/hud/BattleVellumSystem.h"
+#include "game/battle/client/popups/PopUpRooms.h"
 #include "game/battle/client/scene/BattleSceneSystem.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
 #include "game/battle/client/scene/CutinControllor.h"
@@ -79,6 +82,49 @@ TEST_F(Field, AMoveTakesItsTicksAndASnapEndsIt) {
     scene->HandleEndWait(move(125, 0, 0));
     stage.wait(0.2);
     EXPECT_EQ(scene->GetCharacterPosition(0).x, -2);
+}
+
+TEST_F(Field, TheCameraShowsAllWhoStandThere) {
+    for (int more = 0; more < 19; more++) place(more < 9 ? 21004 : 23007);
+    const auto* camera = scene->mainCameraObj->get<engine::Camera>();
+    const std::pair<int, int> ends[] = {{-200, 200}, {-700, -100}, {-100, 800}, {-850, 650}};
+    for (const auto& [right, left] : ends) {
+        for (int unit = 0; unit < placed; unit++) {
+            Entry stop;
+            stop.actorIdx = unit;
+            stop.actorPos = right + (left - right) * unit / (placed - 1);
+            stop.forward = 1;
+            scene->HandleEndWait(stop);
+        }
+        stage.wait(3);
+        for (int unit = 0; unit < placed; unit++) {
+            const float x = camera->worldToViewport(scene->GetCharacterPosition(unit)).x;
+            EXPECT_TRUE(x > 0.04f && x < 0.96f) << "unit " << unit << " from " << right << " to " << left;
+        }
+    }
+}
+
+TEST_F(Field, TextsOverItCoverNoneOfTheOthers) {
+    using RBattleSystem::Client::PopUpRooms;
+    engine::UIRoot* screen = engine::createUIRoot();
+    const engine::Template look(R"({"Label": {"text": "12345", "fontSize": 40}})", "number");
+    std::vector<engine::Object*> numbers;
+    std::vector<engine::Rect> rooms;
+    for (const float x : {0.0f, 60.0f, -30.0f, 0.0f, 310.0f, -310.0f, 300.0f}) {
+        engine::Object* number = numbers.emplace_back(look.copy(screen->object()));
+        number->setActive(true);
+        number->setLocalPosition({x, 100, 0});
+        PopUpRooms::current().Settle(*number);
+        const engine::Rect room = *engine::boundsInParent(*number);
+        EXPECT_LE(std::max(-room.min.x, room.max.x), screen->visibleSize().x / 2 + 0.01f);
+        for (const engine::Rect& other : rooms) EXPECT_FALSE(room.overlaps(other)) << x;
+        rooms.push_back({room.min + 0.01f, room.max - 0.01f});
+    }
+    for (engine::Object* number : numbers) number->setActive(false);
+    numbers.front()->setActive(true);
+    numbers.front()->setLocalPosition({0, 100, 0});
+    PopUpRooms::current().Settle(*numbers.front());
+    EXPECT_EQ(numbers.front()->localPosition().y, 100) << "nobody else is left";
 }
 
 TEST_F(Field, AWalkerWalksOnAfterAnUltimatesHit) {
