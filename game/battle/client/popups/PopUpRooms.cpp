@@ -18,6 +18,15 @@ float WayIntoScreen(const engine::Rect& room, float screenWidth) {
     return std::max(left - room.min.x, 0.0f) + std::min(right - room.max.x, 0.0f);
 }
 
+float WayUp(const engine::Rect& room, std::vector<engine::Rect> taken) {
+    std::ranges::sort(taken, {}, [](const engine::Rect& other) { return other.min.y; });
+    float way = 0;
+    for (const engine::Rect& other : taken)
+        if (engine::Rect{room.min + glm::vec2(0, way), room.max + glm::vec2(0, way)}.overlaps(other))
+            way = other.max.y - room.min.y;
+    return way;
+}
+
 }  // namespace
 
 PopUpRooms& PopUpRooms::current() {
@@ -37,15 +46,20 @@ void PopUpRooms::Settle(engine::Object& popUp, std::vector<engine::Rect> alsoTak
         return glm::vec2(space.toLocal(parent.toWorld({corner, 0})));
     };
     const engine::Rect wanted{onScreen(bounds->min) - gap, onScreen(bounds->max) + gap};
-    for (const auto& [other, room] : rooms) alsoTaken.push_back(room);
-    std::ranges::sort(alsoTaken, {}, [](const engine::Rect& taken) { return taken.min.y; });
+    std::vector<engine::Rect> all = alsoTaken;
+    for (const auto& [other, room] : rooms) {
+        all.push_back(room);
+        if (other->parent() == &parent) alsoTaken.push_back(room);
+    }
 
+    // In a crowd a text rather covers one of another kind than strays from its fighter.
+    constexpr float farthest = 110;
     glm::vec2 way{WayIntoScreen(wanted, screen->visibleSize().x), 0};
-    const auto room = [&] { return engine::Rect{wanted.min + way, wanted.max + way}; };
-    for (const engine::Rect& taken : alsoTaken)
-        if (room().overlaps(taken)) way.y = taken.max.y - wanted.min.y;
+    const engine::Rect inScreen{wanted.min + way, wanted.max + way};
+    way.y = WayUp(inScreen, std::move(all));
+    if (way.y > farthest) way.y = WayUp(inScreen, std::move(alsoTaken));
     popUp.setPosition(space.toWorld(space.toLocal(popUp.position()) + glm::vec3(way, 0)));
-    rooms.emplace_back(&popUp, room());
+    rooms.emplace_back(&popUp, engine::Rect{wanted.min + way, wanted.max + way});
 }
 
 }  // namespace RBattleSystem::Client

@@ -19,7 +19,7 @@ class PopUpRooms {
     static PopUpRooms& current();
 
     // Moves a pop-up, which lies where and as large as it will come to rest, into the screen and up until it
-    // covers none of the others nor of `alsoTaken`.
+    // covers none of its siblings nor of `alsoTaken`, and unless that is far, no other text either.
     void Settle(engine::Object& popUp, std::vector<engine::Rect> alsoTaken = {});
 
   private:
