@@ -244,8 +244,9 @@ class EventMode : public engine::Component {
     EventNodes wholeStory;  // a choice of a played part may lead out of it
     EventNodes _eventList;
     EventNode* currentNode = nullptr;
-    std::optional<EventNode*> pickedNode;  // where auto mode will follow a remembered choice to; null: the end
-    Hold running;                     // its share of eventRefCount
+    // Where auto mode will follow a remembered choice to; null for the end
+    std::optional<EventNode*> pickedNode;
+    Hold running;  // its share of eventRefCount
     engine::RoutineHandle showing;
     engine::RoutineHandle waiting;  // the timer or flag of the current node
     bool locking = false;

@@ -37,7 +37,8 @@ TEST_F(AccountTest, OnlyItsOwnDeviceOpensAnAccount) {
 
 TEST_F(AccountTest, ScenesThatTheStoryHasGainedCountAsSeenBehindThePlayer) {
     arrange([](Call& call) {
-        for (const char* quest : {"1", "2", "3", "4", "5"}) call.player().myQuestProgress["90000"][quest] = {0};
+        for (const char* quest : {"1", "2", "3", "4", "5"})
+            call.player().myQuestProgress["90000"][quest] = {0};
     });
     sendAs("", "Login", fmt::format("{{'userCache':{{'seqID':'{}','deviceID':'Ada'}}}}", uid));
     const QuestProgress progress = saved().myQuestProgress;
