@@ -1,6 +1,8 @@
 #include "game/cards/dialogs/ExpFeeding.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/things/ItemData.h"
@@ -26,14 +28,21 @@ int64_t ExpFeeding::Capacity() const {
     int64_t most = 0;
     for (const Food& food : foods) most += int64_t{food.owned} * food.exp;
     if (goldPerExp > 0) most = std::min(most, DivideUp(gold, goldPerExp));
-    const int64_t untilCap = int64_t{ExpCurveData::GetTotalExpByLevel(maxLevel, curve)} - 1 - experience;
-    return std::max<int64_t>(0, std::min(most, untilCap));
+    return std::min(most, UntilCap());
+}
+
+int64_t ExpFeeding::UntilCap() const {
+    return std::max<int64_t>(0, int64_t{ExpCurveData::GetTotalExpByLevel(maxLevel, curve)} - 1 - experience);
 }
 
 int64_t ExpFeeding::ChosenExp() const {
     int64_t sum = 0;
     for (const Food& food : foods) sum += int64_t{food.chosen} * food.exp;
     return sum;
+}
+
+int64_t ExpFeeding::PaidExp() const {
+    return std::min(ChosenExp(), UntilCap());
 }
 
 int ExpFeeding::MaxOf(size_t index) const {
@@ -45,15 +54,39 @@ int ExpFeeding::MaxOf(size_t index) const {
     return static_cast<int>(std::max<int64_t>(most, INT32_MIN));
 }
 
+// Of what the player has, with the least beyond `exp`: the strongest foods as far as they fit, and then one more
+// of the food at which that wastes least. Empty if all together don't reach it.
+std::vector<int> ExpFeeding::AmountsFor(int64_t exp) const {
+    std::vector<size_t> strongestFirst(foods.size());
+    std::iota(strongestFirst.begin(), strongestFirst.end(), 0);
+    std::ranges::stable_sort(strongestFirst, std::greater(), [&](size_t food) { return foods[food].exp; });
+
+    std::vector<int> fitting(foods.size()), best;
+    int64_t leastWaste = INT64_MAX;
+    for (size_t place : strongestFirst) {
+        const Food& food = foods[place];
+        if (food.exp <= 0) break;
+        const int64_t enough = DivideUp(exp, food.exp), waste = enough * food.exp - exp;
+        if (enough <= food.owned && waste < leastWaste) {
+            leastWaste = waste;
+            best = fitting;
+            best[place] = static_cast<int>(enough);
+        }
+        fitting[place] = static_cast<int>(std::min<int64_t>(exp / food.exp, food.owned));
+        exp -= int64_t{fitting[place]} * food.exp;
+    }
+    return best;
+}
+
 ExpFeeding::LevelOffer ExpFeeding::OfferFor(int fewestLevels, int mostLevels) const {
     const int level = ExpCurveData::GetLevelByExp(experience, curve);
-    const int expOfOne = foods.empty() ? 0 : foods.front().exp;
-    const int64_t capacity = Capacity();
-    int amount = 0;
     for (int levels = mostLevels; levels >= fewestLevels; --levels) {
-        const int need = ExpCurveData::GetTotalExpByLevel(level + levels - 1, curve) - experience;
-        amount = expOfOne > 0 ? std::max(need, 0) / expOfOne : 0;
-        if (need > 0 && need <= capacity) return {levels, true, amount};
+        const int64_t need = int64_t{ExpCurveData::GetTotalExpByLevel(level + levels - 1, curve)} - experience;
+        if (need <= 0 || need > UntilCap()) continue;
+        ExpFeeding fed = *this;
+        const std::vector<int> amounts = AmountsFor(need);
+        for (size_t i = 0; i < amounts.size(); ++i) fed.foods[i].chosen = amounts[i];
+        if (!amounts.empty() && fed.PaidExp() * goldPerExp <= gold) return {levels, true, amounts};
     }
-    return {mostLevels, false, amount};
+    return {mostLevels};
 }

@@ -17,7 +17,7 @@ struct ExpFeeding {
     struct LevelOffer {
         int levels = 0;  // the most that can be paid; the end of the range if none can
         bool canPay = false;
-        int amount = 0;  // of the first food, rounded down and whatever the stock
+        std::vector<int> amounts = {};  // of each food; none if it can't be paid
     };
 
     static bool IsFood(const ItemInformation& item, bool forUnits);  // or else for memory cards
@@ -28,6 +28,11 @@ struct ExpFeeding {
 
     int64_t Capacity() const;  // gold for a part of a point counts as a point
     int64_t ChosenExp() const;
+    int64_t PaidExp() const;  // without what the chosen foods give beyond the level cap
     int MaxOf(size_t food) const;  // beside the others that are chosen; below 0 if those cost too much
     LevelOffer OfferFor(int fewestLevels, int mostLevels) const;
+
+  private:
+    int64_t UntilCap() const;
+    std::vector<int> AmountsFor(int64_t exp) const;
 };

@@ -153,7 +153,7 @@ void ItemConsumerForCardExp::ShowChoice() {
         ColourOwnedCount(steppers[i]->target, showNumNotEnough && feeding.foods[i].owned < feeding.foods[i].chosen);
     }
     if (targetFixedStuff) {
-        targetFixedStuff->UpdatePredice(added);
+        targetFixedStuff->UpdatePredice(std::min(added, feeding.PaidExp()));
         ColourOwnedCount(targetFixedStuff->target, showNumNotEnough && targetFixedStuff->GetPrediceResult() < 0);
     }
     if (expPreview) expPreview->UpdateUI(added, true);
@@ -174,13 +174,22 @@ void ItemConsumerForCardExp::ChangeTargetQuqality(int quality) {
     if (!steppers.empty() && steppers.front()) steppers.front()->ForceUpdateQuality(quality, true);
 }
 
+void ItemConsumerForCardExp::Choose(const std::vector<int>& amounts) {
+    for (size_t i = 0; i < steppers.size(); ++i) {
+        const int amount = i < amounts.size() ? amounts[i] : 0;
+        feeding.foods[i].chosen = consumer[i].amount = amount;
+        if (steppers[i]) steppers[i]->ForceUpdateQuality(amount, false);
+    }
+    ShowChoice();
+}
+
 // -- Level buttons --
 
 int ItemConsumerForCardExp::CalculateQualityByUpgradeLevelButton(UIButtonParam* upLvBtn, bool needUpdateConsumer) {
     if (!upLvBtn || feeding.foods.empty()) return -1;
     const ExpFeeding::LevelOffer offer = feeding.OfferFor(upLvBtn->min, upLvBtn->max);
     upLvBtn->UpdateUI(engine::compose(Caption::Get("2_lobby_character_upgradeCard"), offer.levels), offer.canPay);
-    if (needUpdateConsumer) ChangeTargetQuqality(offer.amount);
+    if (needUpdateConsumer) Choose(offer.amounts);
     return offer.canPay ? card->GetLevel() + offer.levels : -1;
 }
 

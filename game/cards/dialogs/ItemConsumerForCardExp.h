@@ -37,6 +37,7 @@ class ItemConsumerForCardExp : public CardItemConsumer {
   private:
     void InitializeUI() override;
     void MakeRows();
+    void Choose(const std::vector<int>& amounts);  // of each item; 0 for those that it lacks
     void ShowChoice();
     void ShowStatsAfter(int64_t addedExp);
     void ReturnToDefaultButton();

@@ -41,17 +41,32 @@ TEST_F(CardRules, NothingDividesByZeroOrOverflows) {
     fed.gold = fed.goldPerExp = 0;
     EXPECT_EQ(fed.MaxOf(0), 0);
     EXPECT_EQ(fed.MaxOf(1), 1);
-    EXPECT_EQ(fed.OfferFor(1, 1).amount, 0);
+    EXPECT_TRUE(fed.OfferFor(1, 1).canPay);
 }
 
-TEST_F(CardRules, ALevelButtonOffersTheMostThatCanBePaid) {
-    const auto offer = [&](int fewest, int most) {
-        const auto [levels, canPay, amount] = feeding({{100, 5}}, 0, 10).OfferFor(fewest, most);
-        return std::tuple(levels, canPay, amount);
+TEST_F(CardRules, ALevelButtonTakesFromAllFoodsAndWastesLeast) {
+    struct Case {
+        std::vector<ExpFeeding::Food> foods;
+        int fewest, most, gold, levels;
+        std::vector<int> amounts;  // none: can't be paid
     };
-    EXPECT_EQ(offer(1, 5), std::tuple(4, true, 3));
-    EXPECT_EQ(offer(6, 10), std::tuple(10, false, 7));
-    EXPECT_EQ(offer(1, 1), std::tuple(1, true, 0));
+    const std::vector<ExpFeeding::Food> mixed{{.exp = 1, .owned = 30}, {.exp = 100, .owned = 2}, {.exp = 500, .owned = 1}};
+    const Case cases[] = {{{{100, 5}}, 1, 5, 5000, 4, {4}},
+                          {{{100, 5}}, 6, 10, 5000, 10, {}},
+                          {{{100, 5}}, 1, 1, 99, 1, {}},
+                          {mixed, 1, 1, 5000, 1, {0, 1, 0}},
+                          {mixed, 2, 2, 5000, 2, {20, 1, 0}},
+                          {mixed, 4, 4, 5000, 4, {0, 0, 1}},
+                          {mixed, 5, 5, 5000, 5, {0, 1, 1}},
+                          {{{.exp = 100, .owned = 9, .chosen = 9}}, 1, 1, 5000, 1, {1}}};
+    for (const Case& each : cases) {
+        ExpFeeding fed = feeding(each.foods, 0, 10);
+        fed.gold = each.gold;
+        const ExpFeeding::LevelOffer offer = fed.OfferFor(each.fewest, each.most);
+        EXPECT_EQ(offer.levels, each.levels);
+        EXPECT_EQ(offer.canPay, !each.amounts.empty());
+        EXPECT_EQ(offer.amounts, each.amounts) << each.levels << " levels for " << each.gold;
+    }
 }
 
 TEST_F(CardRules, InATeamEveryCardKeepsItsPlace) {

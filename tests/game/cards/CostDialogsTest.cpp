@@ -163,18 +163,21 @@ TEST_F(ExperienceDialog, ALevelButtonAsksAndCancellingReturnsToTheDefault) {
     EXPECT_EQ(stage.text("Five"), "Level +4");
     EXPECT_FALSE(stage.get("Ten").get<UIButton>()->isUsable());
     stage.press("Five");
-    EXPECT_EQ(stage.text("After/Now"), "4");
-    EXPECT_TRUE(stage.shows("Travel Notes ×3"));
+    EXPECT_EQ(stage.text("After/Now"), "5");
+    EXPECT_TRUE(stage.shows("Travel Notes ×4"));
     UIPopUp_::ins->No();
-    EXPECT_EQ(stage.text("After/Now"), "1");
+    EXPECT_EQ(stage.text("After/Now"), "2");
 
-    dialog->Ok();
-    EXPECT_THAT(fed, testing::IsEmpty()) << "nothing is chosen";
     stage.press("Five");
     UIPopUp_::ins->OK();
     EXPECT_THAT(fed,
-                testing::ElementsAre(testing::Field(&Stuff::amount, 3), testing::Field(&Stuff::amount, 0)));
+                testing::ElementsAre(testing::Field(&Stuff::amount, 4), testing::Field(&Stuff::amount, 0)));
     EXPECT_TRUE(dialog->isActive());
+
+    fed.clear();
+    offer(0);
+    dialog->Ok();
+    EXPECT_THAT(fed, testing::IsEmpty()) << "nothing is chosen";
 }
 
 TEST_F(ExperienceDialog, ThePreviewStopsAtTheCap) {
@@ -185,7 +188,7 @@ TEST_F(ExperienceDialog, ThePreviewStopsAtTheCap) {
     EXPECT_EQ(stage.text("0000_10030/Stepper/Count"), "2");
     EXPECT_EQ(stage.text("After/Now"), "12");
     EXPECT_EQ(stage.text("After/Bar/Gained") + "/" + stage.text("After/Bar/Span"), "549/550");
-    EXPECT_EQ(stage.text("0002_10003/Needed"), "200");
+    EXPECT_EQ(stage.text("0002_10003/Needed"), "119") << "what the server takes";
 }
 
 }  // namespace
