@@ -5,6 +5,7 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Text.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "engine/widgets/BoxCollider.h"
@@ -171,11 +172,37 @@ void Input::show() {
     const Theme& theme = Theme::current();
     const bool isEmpty = ownText.empty() && !hasFocus;
     label->setColour(isEmpty ? theme.hintColour : theme.textColour);
-    if (!hasFocus) return label->setText(isEmpty ? ownPlaceholder : ownText);
-    const bool isBlinkingOff = std::fmod(time().realTime(), 1.0) >= 0.5;
-    std::string shown = ownText;
-    shown.insert(cursor, input().composedText + (isBlinkingOff ? " " : "|"));
-    label->setText(shown);
+    if (isEmpty) return label->setText(ownPlaceholder);
+    std::string line = ownText;
+    if (!hasFocus) return label->setText(std::string(scroll(line, 0)));
+    const size_t bar = cursor + input().composedText.size();
+    line.insert(cursor, input().composedText + "|");
+    const std::string_view shown = scroll(line, bar + 1);
+    if (std::fmod(time().realTime(), 1.0) >= 0.5) line[bar] = ' ';
+    label->setText(std::string(shown));
+}
+
+// What fits into the label. It moves only when the cursor would leave it, or to fill it.
+std::string_view Input::scroll(std::string_view line, size_t cursorEnd) {
+    const TextStyle style{.fonts = label->fonts(), .bold = label->isBold(), .size = label->fontSize(),
+                          .letterSpacing = label->letterSpacing()};
+    const std::vector<PlacedGlyph> letters = layoutText(line, style).glyphs;
+    if (letters.empty()) return line;
+    const auto room = static_cast<float>(label->width() - 1);
+    const auto endOf = [](const PlacedGlyph& letter) { return letter.x + letter.advance; };
+    const auto atCursor = std::ranges::lower_bound(letters, cursorEnd, {}, &PlacedGlyph::offset);
+    const float cursorX = atCursor == letters.begin() ? 0 : endOf(*std::prev(atCursor));
+
+    firstShown = std::min(firstShown, hasFocus ? cursor : 0);
+    auto first = std::ranges::find_if(letters, [&](const PlacedGlyph& letter) {
+        const bool showsTheRest = endOf(letters.back()) - letter.x <= room;
+        return cursorX - letter.x <= room && (letter.offset >= firstShown || showsTheRest);
+    });
+    if (first == letters.end()) --first;
+    const auto end = std::find_if(first, letters.end(),
+                                  [&](const PlacedGlyph& letter) { return endOf(letter) - first->x > room; });
+    firstShown = first->offset;
+    return line.substr(firstShown, end == letters.end() ? line.npos : end->offset - firstShown);
 }
 
 }  // namespace engine

@@ -14,7 +14,8 @@ class Label;
 enum class InputFilter { None, LettersAndDigits };
 ENUM_NAMES(InputFilter, None, LettersAndDigits)
 
-// A line of text that the player writes. It takes the keys while its object is the selected one.
+// A line of text that the player writes. It takes the keys while its object is the selected one. A line that is
+// too long scrolls with the cursor.
 class Input : public Component, public TouchHandler {
   public:
     Event<std::string> onChange;  // whenever the text really changes, by hand or by code
@@ -46,10 +47,12 @@ class Input : public Component, public TouchHandler {
     void submit();
     std::string allowed(std::string_view text) const;
     void show();
+    std::string_view scroll(std::string_view line, size_t cursorEnd);
 
     std::string ownText;
     std::string ownPlaceholder;
-    size_t cursor = 0;  // in bytes
+    size_t cursor = 0;      // in bytes
+    size_t firstShown = 0;  // also
     bool hasFocus = false;
 
     FIELDS(Input, Component, filter, characterLimit, label, (text, text, setText),

@@ -114,6 +114,7 @@ void ChangeAvatar::OpenInlineInput(UIPopUpInput& input, const AvatarRules::NameK
               {.value = name.empty() ? AvatarRules::DefaultName() : name,
                .limit = limit,
                .least = AvatarRules::shortestName,
+               .stopsAtLimit = true,
                .changeHint = UIPopUpInputData::CanChange});
 }
 

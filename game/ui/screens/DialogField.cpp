@@ -6,7 +6,7 @@ void DialogField::Open(engine::Input* input, UIPopUpInputData wanted) {
     InputUI = input;
     data = std::move(wanted);
     if (!input) return;
-    input->characterLimit = 0;  // too long a text gets an error instead of being cut
+    input->characterLimit = data.stopsAtLimit ? data.limit : 0;
     input->filter = data.validation;
     input->setPlaceholder(data.defaultText);
     input->setText(data.value);

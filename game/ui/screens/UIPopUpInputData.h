@@ -13,6 +13,7 @@ struct UIPopUpInputData {
     int limit = -1;  // the greatest length, if above 0
     int least = -1;  // the smallest one, if above 0
     engine::InputFilter validation = engine::InputFilter::None;
+    bool stopsAtLimit = false;  // the field takes no more; else the dialog refuses too long a text
     // Tells whether the text can be changed later; not in the dialog with two fields.
     int changeHint = NoHint;
 

@@ -181,5 +181,27 @@ TEST_F(WidgetTest, BarsAndInputsTellOnlyOfRealChanges) {
     EXPECT_THAT(notes, ElementsAre("a燈", "a燈b"));
 }
 
+TEST_F(WidgetTest, ALongLineScrollsWithTheCursorAtItsSize) {
+    auto* field = make<Input>("Input");
+    const auto shown = [&] {
+        steps(1);
+        EXPECT_EQ(field->label->shownFontSize(), field->label->fontSize());
+        std::string text = field->label->text();
+        std::erase_if(text, [](char c) { return c == '|' || c == ' '; });
+        return text;
+    };
+    std::string line;
+    for (int i = 100; i < 200; ++i) line += std::to_string(i) + "燈";
+    field->setText(line);
+    EXPECT_TRUE(line.starts_with(shown()));
+    tap({0, 0});
+    EXPECT_TRUE(line.ends_with(shown()));
+    input().keyGoesDown(Key::Home);
+    EXPECT_TRUE(line.starts_with(shown()));
+    input().keyGoesDown(Key::End);
+    input().keyGoesDown(Key::Left);
+    EXPECT_TRUE(line.ends_with(shown()));
+}
+
 }  // namespace
 }  // namespace engine

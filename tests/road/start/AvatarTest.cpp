@@ -119,6 +119,8 @@ TEST_F(AvatarScreens, TheDownloadSceneLetsANewPlayerChooseALookAndGoesOn) {
     write("PlayerName/Field", "");
     stage.tap("Done");
     EXPECT_TRUE(comesToShow("1_avatar_createAvatar_nameEmpty"));
+    write("PlayerName/Field", "Wanderer12");
+    EXPECT_EQ(stage.get("PlayerName/Field").get<engine::Input>()->text(), "Wanderer");
     stage.get("PlayerName/Field").get<engine::Input>()->characterLimit = 0;  // the editor cuts as well
     write("PlayerName/Field", "Wanderer12");
     stage.tap("Done");
