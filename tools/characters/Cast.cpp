@@ -14,13 +14,20 @@ namespace {
 
 constexpr float PORTRAIT_WIDTH = 320, FACE_WIDTH = 96, ICON_WIDTH = 128, ICON_PIXELS_PER_UNIT = 1.5f;
 
-// The set-up pose. Guests stand before the first slot.
-std::string pictureOf(const Character& character, const Wardrobe& wardrobe) {
-    std::string guests, picture;
+std::string pictureOf(const Character& character, const Wardrobe& wardrobe);
+
+std::string guestsOf(const Character& character, const Wardrobe& wardrobe) {
+    std::string guests;
     for (const auto& [who, at, size] : character.guests) {
         if (!wardrobe.cast().contains(who)) throw std::runtime_error("there is no guest " + who);
         guests += placed(pictureOf(wardrobe.cast().at(who), wardrobe), at[0], at[1], size);
     }
+    return guests;
+}
+
+// The set-up pose. Guests stand before the first slot.
+std::string pictureOf(const Character& character, const Wardrobe& wardrobe) {
+    std::string guests = guestsOf(character, wardrobe), picture;
     const Layers layers = wardrobe.dress(character);
     for (const auto& [name, slot] : wardrobe.rigOf(character).skeleton.slots) {
         if (const std::string* elements = layers.get(name + "/" + slot.shows)) picture += *elements;
@@ -29,12 +36,20 @@ std::string pictureOf(const Character& character, const Wardrobe& wardrobe) {
     return picture;
 }
 
+std::string withGuests(std::string scenery, const std::string& guests) {
+    return scenery.insert(scenery.rfind("</svg>"), inPartsLine(guests));
+}
+
 // The sprites of each atlas, by its path. Lists of cards show no whole figures, so these stand apart.
 using IconAtlases = ByName<ByName<std::string>>;
 
 void addCharacter(engine::MadeFiles& files, IconAtlases& icons, const std::string& name,
                   const Wardrobe& wardrobe) try {
     const Character& character = wardrobe.cast().at(name);
+    if (!character.scenery.empty()) {
+        files["bg/" + name + ".svg"] = withGuests(wardrobe.scenery(character), guestsOf(character, wardrobe));
+        return;
+    }
     const Rig& rig = wardrobe.rigOf(character);
     const std::string picture = pictureOf(character, wardrobe);
     const std::string backdrop =

@@ -43,9 +43,10 @@ struct Character {
     std::string attack = "slash";
     float size = 1;
     std::vector<Guest> guests;
+    std::string scenery;  // of bundles/bg: only a background, with the guests in it
     Choices choices;
     EventPicture event;
-    FIELDS(Character, void, rig, parts, extras, colours, attack, size, guests, choices, event)
+    FIELDS(Character, void, rig, parts, extras, colours, attack, size, guests, scenery, choices, event)
 
     bool isAvatar() const { return !choices.hair.empty(); }
     Character with(const std::string& folder, const std::string& part) const {

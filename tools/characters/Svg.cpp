@@ -36,12 +36,16 @@ std::string placed(std::string_view elements, float x, float y, float scale) {
     return fmt::format("<g transform=\"translate({} {}) scale({})\">\n{}</g>\n", x, y, scale, elements);
 }
 
+std::string inPartsLine(std::string_view elements) {
+    return fmt::format("<g stroke-width=\"2\" stroke-linejoin=\"round\" stroke-linecap=\"round\">\n{}</g>\n",
+                       elements);
+}
+
 std::string svgOf(std::string_view elements, const Box& view, float width) {
     const float scale = width / view[2];
-    return fmt::format(
-        "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\">\n"
-        "<g stroke-width=\"2\" stroke-linejoin=\"round\" stroke-linecap=\"round\">\n{}</g>\n</svg>\n",
-        width, std::round(view[3] * scale), placed(elements, -view[0] * scale, -view[1] * scale, scale));
+    return fmt::format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\">\n{}</svg>\n", width,
+                       std::round(view[3] * scale),
+                       inPartsLine(placed(elements, -view[0] * scale, -view[1] * scale, scale)));
 }
 
 Box boundsOf(const std::string& elements) {

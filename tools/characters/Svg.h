@@ -7,7 +7,10 @@
 
 namespace characters {
 
-// A picture of what lies within `view`, so many units wide. All parts share its kind of line.
+// All parts share this kind of line.
+std::string inPartsLine(std::string_view elements);
+
+// A picture of what lies within `view`, so many units wide.
 std::string svgOf(std::string_view elements, const Box& view, float width);
 
 std::string placed(std::string_view elements, float x, float y, float scale);

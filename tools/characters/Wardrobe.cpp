@@ -105,4 +105,10 @@ std::string Wardrobe::backdrop(const Character& character) const {
     return layers.at("backdrop/main");
 }
 
+std::string Wardrobe::scenery(const Character& character) const {
+    auto text = engine::readText(folder.parent_path() / "bundles/bg" / (character.scenery + ".svg"));
+    if (!text) throw std::runtime_error("there is no scenery " + character.scenery);
+    return std::move(*text);
+}
+
 }  // namespace characters

@@ -22,6 +22,7 @@ class Wardrobe {
     Layers dress(const Character& character) const;
     std::string paint(std::string_view elements, const Character& character) const;  // fills in its colours
     std::string backdrop(const Character& character) const;                          // 100 by 100
+    std::string scenery(const Character& character) const;
 
   private:
     std::string part(const std::string& name) const;
