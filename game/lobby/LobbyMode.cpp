@@ -206,6 +206,7 @@ void LobbyMode::BackToLobbysCallback(int type) {
     ResetNavToggle();
     UIPopManager::GetInstance()->UnlockPopup();
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
+    if (std::exchange(arePopUpsLate, false)) MustTriggerAfterEveryGetUserData();
 }
 
 void LobbyMode::ResetNavToggle() {

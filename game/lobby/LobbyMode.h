@@ -244,6 +244,7 @@ class LobbyMode : public engine::Component {
     engine::Routine<> Refresh();
     void ShowCampaignEntrances();
     void QueueDailyPopUps();
+    bool arePopUpsLate = false;  // they were due while a screen covered the hub
     bool TriggerAfterBackLobby();
     void After(float seconds, Action action);
 

@@ -22,6 +22,7 @@
 #include "game/ui/lists/SwitchGOButton.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUp_.h"
+#include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/LookUp.h"
 
 namespace {
@@ -36,6 +37,8 @@ bool IsFirstTimeToday(const std::string& settingKey) {
 }  // namespace
 
 void LobbyMode::QueueDailyPopUps() {
+    arePopUpsLate = UIViewFlow::isAnyOpen();
+    if (arePopUpsLate) return TriggerNotify(true);
     if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
     if (IsFirstTimeToday(ClientConfigKey::ForString::lastUpdate_announcement)) TriggerAnnouncement(false);
     if (IsFirstTimeToday(ClientConfigKey::ForString::lastUpdate_loginbonus)) {
