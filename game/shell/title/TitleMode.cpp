@@ -114,7 +114,7 @@ void TitleMode::ResetUI() {
     SwitchButton(announcementButton, false);
     SwitchState(UI, false);
     PublicID->setText("");
-    VersionInfo->setText(CopyrightInfo + "ver.-");
+    VersionInfo->setText(CopyrightInfo + "ver. " + engine::device().version);
     CanLoginNow(false);
 }
 
