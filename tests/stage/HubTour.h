@@ -154,8 +154,8 @@ inline constexpr const char* tourStops[] = {
     "Others/a_99999997 > Booth",
     "Shortcuts/Track",
     "Shortcuts/SpecialPack",
-    "Passes/000000",
-    "Passes/000001",
+    "Shortcuts/PassFolder > Passes/000000",
+    "Shortcuts/PassFolder > Passes/000001",
 };
 
 // A finger that goes to one stop after the other.

@@ -111,7 +111,9 @@ void LobbyCampaignUI::SetupCampaignRow(int index, const std::string& key, BaseUI
 // -- Passes and offers --
 
 engine::Routine<> LobbyCampaignUI::ShowPasses() {
-    co_await qualify_table->ShowListWithInfo(EntranceRules::PassCommands(), SetupPassRow);
+    const std::vector<CommandData> passes = EntranceRules::PassCommands();
+    OptionalWidgets::Show(passEntrance, !passes.empty());
+    co_await qualify_table->ShowListWithInfo(passes, SetupPassRow);
     LayOut();
 }
 

@@ -35,6 +35,7 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
     void LayOut();
 
     engine::Ref<engine::Object> autoCampaign_main, taskGroupEntrance;
+    engine::Ref<engine::Object> passEntrance;  // unfolds the passes
     engine::Ref<BaseUITable> autoCampaign_table, qualify_table;
     std::vector<Campaign> campaignUI;
     engine::Ref<UIBenefitList> benefitList;
@@ -47,5 +48,5 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
     ListFill campaignFill, passFill, offerFill;
 
     FIELDS(LobbyCampaignUI, engine::Component, autoCampaign_main, autoCampaign_table, campaignUI,
-           taskGroupEntrance, benefitList, qualify_table, table, spPack, spPackTime, cashier_view)
+           taskGroupEntrance, passEntrance, benefitList, qualify_table, table, spPack, spPackTime, cashier_view)
 };

@@ -50,7 +50,7 @@ TEST_F(Hub, StandsClearOfANotchAndAHomeBar) {
 
 TEST_F(Hub, TheStripOfCampaignsScrollsWhenThereAreMany) {
     startInHub({.things = {{50002, 600}}});
-    EXPECT_TRUE(game->canPress("Passes/000000"));
+    EXPECT_TRUE(game->canPress("Shortcuts/PassFolder"));
     auto& campaigns = ClientData::instance().campaignInfo;
     for (const int id : {101, 102, 103, 104}) {
         const auto more = std::make_shared<CampaignInfo>(*campaigns.begin()->second);
@@ -59,11 +59,11 @@ TEST_F(Hub, TheStripOfCampaignsScrollsWhenThereAreMany) {
     }
     lobby().UpdateLobbyUI_campaign();
     game->settle();
-    EXPECT_FALSE(game->canPress("Passes/000000"));
+    EXPECT_FALSE(game->canPress("Shortcuts/PassFolder"));
     game->drag("Column/Main", {0, 300});
     game->wait(1);
     game->snapshot("hub-campaigns");
-    EXPECT_TRUE(game->canPress("Passes/000000"));
+    EXPECT_TRUE(game->canPress("Shortcuts/PassFolder"));
 }
 
 TEST_F(Hub, RewardsThatArriveDuringARevealAreShownAfterIt) {
