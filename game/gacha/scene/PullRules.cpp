@@ -76,7 +76,7 @@ std::vector<std::string> OwnedLines(const GachaInfo& gacha) {
         return engine::compose(Caption::Get("3_gacha_ownDisplay"), name, amount);
     };
     if (gacha.IsCashierGacha())
-        return {line(gacha.GetCurreny(),
+        return {line(Caption::Get("2_cashier_ui_coins"),
                      PlatformSDKManager::CanDisplayCoinData() ? std::to_string(PlatformSDKManager::GetCoins()) : "--")};
     if (!ItemData::IsGem(gacha.consumeID)) return {line(NameOfItem(gacha.consumeID), data.GetItemAmount(gacha.consumeID))};
     return {line(Caption::Get("x_paidGem"), data.GetGemAmount(ItemData::Currency::PAID_GEM)),
