@@ -46,10 +46,11 @@ void CashierCard::RefreshUI() {
     ShopWidgets::WriteOrHide(prod_limit, ProductTexts::Limit(*product));
     ShopWidgets::WriteOrHide(prod_time, ProductTexts::SaleTime(*product));
 
+    const bool costsItems = product->price && product->price->amount > 0;
     OptionalWidgets::Write(prod_price, ProductTexts::Price(*product));
-    OptionalWidgets::Show(prod_price, product->IsPaiedByRealMoney());
-    if (prod_priceStuff && product->price) prod_priceStuff->Setup(Stuff(product->price->id, product->price->amount));
-    OptionalWidgets::Show(prod_priceStuff, !product->IsPaiedByRealMoney());
+    OptionalWidgets::Show(prod_price, !costsItems);
+    if (prod_priceStuff && costsItems) prod_priceStuff->Setup(Stuff(product->price->id, product->price->amount));
+    OptionalWidgets::Show(prod_priceStuff, costsItems);
 
     const bool tellsWhy = prod_cannotPurchase && prod_cannotPurchase_label;
     const auto obstacle = tellsWhy ? ProductTexts::WhyNotForSale(*product) : ProductTexts::Obstacle();

@@ -45,6 +45,7 @@ std::string Limit(const Product& product) {
 }
 
 std::string Price(const Product& product) {
+    if (product.price && product.price->amount == 0) return Caption::Get("3_gacha_free");
     return engine::compose(Caption::Get("2_cashier_ui_prcie_format"), product.GetCurreny(), product.GetPrice());
 }
 
