@@ -199,6 +199,7 @@ TEST_F(WidgetTest, ALongLineScrollsWithTheCursorAtItsSize) {
     input().keyGoesDown(Key::Home);
     EXPECT_TRUE(line.starts_with(shown()));
     input().keyGoesDown(Key::End);
+    EXPECT_TRUE(line.ends_with(shown()));
     input().keyGoesDown(Key::Left);
     EXPECT_TRUE(line.ends_with(shown()));
 }
