@@ -103,10 +103,10 @@ void LobbyMode::SetLobbySpineActive(bool active) {
 }
 
 void LobbyMode::UpdateLobbyDefaultView() {
-    const bool isOver = Progress::IsTutorialOver();
+    const bool isOver = Progress::IsTutorialOver(), hadCharacter = !CG || CG->object()->isActive();
     OptionalWidgets::Show(CG.get(), isOver);
     OptionalWidgets::Show(CVTrigger.get(), isOver);
-    if (!isOver) UpdateBG();
+    if (!isOver || !hadCharacter) UpdateBG();  // the tutorials' pictures have companions where the character comes
 }
 
 // The choice goes out in a copy of the profile; the reply brings what the server has taken.

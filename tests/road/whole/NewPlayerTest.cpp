@@ -47,6 +47,7 @@ class NewPlayer : public StageTest {
 
     void playQuest(std::initializer_list<const char*> way) {
         while (game->canPress("Head/Back")) game->tap("Head/Back");
+        playToTheHub();  // the day's pop-ups have waited for it
         for (const char* button : way) game->tap(button);
         game->tap("Go/Battle");
         playUntil("the battle", [] { return Visit::scene() == "4_battle"; });
