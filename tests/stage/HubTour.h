@@ -155,7 +155,7 @@ inline constexpr const char* tourStops[] = {
     "Shortcuts/Track",
     "Shortcuts/SpecialPack",
     "Shortcuts/PassFolder > Passes/000000",
-    "Shortcuts/PassFolder > Passes/000001",
+    "Passes/000001",
 };
 
 // A finger that goes to one stop after the other.
