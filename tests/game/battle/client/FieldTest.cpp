@@ -10,6 +10,7 @@
 #include "game/battle/client/BattleController.h"
 #include "game/battle/client/effects/BattleVFXPool.h"
 #include "game/battle/client/hud/BattleVellumSystem.h"
+#include "game/battle/client/panels/BattleUnitAbilityInfoPanel.h"
 #include "game/battle/client/popups/PopUpRooms.h"
 #include "game/battle/client/scene/BattleSceneSystem.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
@@ -19,6 +20,8 @@
 #include "game/battle/client/scene/SequenceController.h"
 #include "game/battle/client/scene/SpineDissolveTrack.h"
 #include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/records/PlayerData.h"
+#include "game/ui/figures/SpineAvatarHelper.h"
 #include "game/ui/figures/SpineDissolveController.h"
 #include "tests/stage/GameStage.h"
 
@@ -125,6 +128,31 @@ TEST_F(Field, TextsOverItCoverNoneOfTheOthers) {
     numbers.front()->setLocalPosition({0, 100, 0});
     PopUpRooms::current().Settle(*numbers.front());
     EXPECT_EQ(numbers.front()->localPosition().y, 100) << "nobody else is left";
+}
+
+TEST_F(Field, TheMainCharactersOfTwoPlayersKeepTheirOwnLooks) {
+    const engine::Template look(R"({"AssetDepot": {}, "children": [{"name": "Stage"}],
+        "BattleUnitAbilityInfoPanel": {"spineRoot": "Stage", "assetDepot": ""}})",
+                                "panel");
+    engine::Object* panel = look.copy();
+    panel->setActive(true);
+    std::map<int, std::shared_ptr<PlayerData>> players;
+    for (const int hair : {3, 5, 3}) {
+        std::shared_ptr<PlayerData>& player = players[hair];
+        if (!player) {
+            player = std::make_shared<PlayerData>();
+            player->profile = std::make_shared<UserInfo>();
+            player->profile->hairID = hair;
+        }
+        BattleUnitData data;
+        data.id = 20002;
+        data.infoRef = CardData::GetDataInfo(data.id);
+        data.playerDataRef = player;
+        panel->get<RBattleSystem::Client::BattleUnitAbilityInfoPanel>()->Setup(
+            RBattleSystem::Data::BattleUnit(data));
+        EXPECT_EQ(panel->getBelow<SpineAvatarHelper>()->HairID, hair);
+    }
+    EXPECT_EQ(panel->getAllBelow<SpineAvatarHelper>(true).size(), 2u);
 }
 
 TEST_F(Field, AWalkerWalksOnAfterAnUltimatesHit) {
