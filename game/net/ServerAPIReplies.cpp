@@ -75,7 +75,7 @@ void ProcessResponseFailed(int errorCode, const std::string& errorRes, const std
     const std::string operation = "2_lobby_" + key;
     if (errorCode == CONNECT || errorCode == RESULT_EMPTY) {
         const std::string reason = Caption::Get(errorCode == CONNECT ? "error_connect" : "error_resultEmpty");
-        ShowSystemMessage(Caption::Get(operation) + "\n" + reason, std::move(closeCB));
+        ShowSystemMessage(Caption::Get(operation) + reason, std::move(closeCB));
     } else {
         ShowSystemMessage(Caption::Get(operation + "_failed") + (errorRes.empty() ? "" : "\n" + errorRes),
                           errorCode == BACK_LOBBY ? std::move(closeCB) : nullptr);

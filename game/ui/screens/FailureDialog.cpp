@@ -28,7 +28,7 @@ bool FailureDialog::IsLost(int errorCode) {
 
 std::string FailureDialog::Text(int errorCode, const std::string& errorRes) const {
     if (IsLost(errorCode))
-        return (lost.empty() ? "" : Caption::Get(lost, subject) + "\n") +
+        return (lost.empty() ? "" : Caption::Get(lost, subject)) +
                Caption::Get(errorCode == ServerAPI::CONNECT ? "error_connect" : "error_resultEmpty");
     if (refused.empty()) return errorRes.empty() ? Caption::Get("error_resultEmpty") : errorRes;
     return Caption::Get(refused, subject) + (errorRes.empty() ? "" : "\n" + errorRes);

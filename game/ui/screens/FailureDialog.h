@@ -11,7 +11,7 @@ struct FailureDialog {
     // After which failures OK runs `ok`. "Lost" is no answer or none that can be read.
     enum class When { Always, Lost, LostOrSentToLobby, SentToLobby };
 
-    std::string lost = {};     // the caption above "error_connect" or "error_resultEmpty", if any
+    std::string lost = {};     // the caption before "error_connect" or "error_resultEmpty", if any
     std::string refused = {};  // the caption above the server's reason, if any
     engine::Handler<> ok = {};
     When okActs = When::LostOrSentToLobby;

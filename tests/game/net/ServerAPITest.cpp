@@ -416,8 +416,8 @@ TEST_F(Commands, AFailureDialogNamesTheOperationAndOnlySomeCallBack) {
     const std::string failed = Caption::Get("2_lobby_task_getList_failed");
     const std::string operation = Caption::Get("2_lobby_task_getList");
     const std::tuple<ServerResponseObject, std::string, bool> cases[] = {
-        {ServerResponseObject::Failure("401"), operation + "\n" + Caption::Get("error_connect"), true},
-        {ServerResponseObject::Reply(""), operation + "\n" + Caption::Get("error_resultEmpty"), true},
+        {ServerResponseObject::Failure("401"), operation + Caption::Get("error_connect"), true},
+        {ServerResponseObject::Reply(""), operation + Caption::Get("error_resultEmpty"), true},
         {ServerResponseObject::Reply("null"), failed, false},
         {ServerResponseObject::Reply(R"({"errorCode":-101,"result":"Too poor"})"), failed + "\nToo poor",
          false},

@@ -161,7 +161,7 @@ TEST_F(Settlement, ALostAnswerPaysOnce) {
     battle->TriggerBattleEndWin();
     game->awaitButton("MsgBox/Window/Foot/OK");
     server.clear();
-    EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "\n" + caption("error_connect"));
+    EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_connect"));
     readResult(*game);
     game->tap("End/Close");
     expectLobby();
@@ -175,7 +175,7 @@ TEST_F(Settlement, AnEmptyOrUnreadableAnswerAsksToReportAgain) {
     for (const char* next : {"null", "{"}) {
         game->awaitButton("MsgBox/Window/Foot/OK");
         server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = next});
-        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "\n" + caption("error_resultEmpty"));
+        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_resultEmpty"));
     }
     game->answer();
     readResult(*game);

@@ -53,8 +53,10 @@ TEST_P(ExpeditionFailures, EndInTheirMessageAndLeaveNothingTaken) {
     startInHub(veteran());
     for (const auto& [fault, key] : faults) {
         send(fault);
-        const std::string reason = fault.kind == Kind::Close ? caption("error_connect") : "No.";
-        const std::string message = (key.empty() ? "" : caption(key) + "\n") + reason;
+        const std::string reason = fault.kind == Kind::Close ? caption("error_connect")
+                                   : key.empty()             ? "No."
+                                                             : "\nNo.";
+        const std::string message = (key.empty() ? "" : caption(key)) + reason;
         if (failing.isToast)
             game->await(message, [&] { return game->shows(message); });
         else

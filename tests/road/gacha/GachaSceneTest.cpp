@@ -299,7 +299,7 @@ TEST_F(GachaScene, ARollThatCannotBeKeptCostsNothingAndUnlocksThePier) {
 
     server.play({.at = "Gacha", .kind = Kind::Reply, .text = "null"});
     pull(*game, "Ten");
-    EXPECT_EQ(game->answer(), caption("3_gacha_goGacha") + "\n" + caption("error_resultEmpty"));
+    EXPECT_EQ(game->answer(), caption("3_gacha_goGacha") + caption("error_resultEmpty"));
 }
 
 TEST_F(GachaScene, WithoutTheListTheHubComesBackAndTheNextTryWorks) {

@@ -213,7 +213,7 @@ TEST_F(Market, AMarketThatCannotBeFetchedClosesAndOpensTheNextTime) {
     startInHub();
     server.play({.at = "GetCommerceData", .kind = Kind::Close, .times = 99});
     game->tap("Navigation/Shop");
-    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + "\n" + caption("error_connect"));
+    EXPECT_EQ(game->answer(), caption("2_lobby_shop_getList") + caption("error_connect"));
     server.clear();
     command(CommandType::SHOP, 2);
     game->awaitButton("Restock");

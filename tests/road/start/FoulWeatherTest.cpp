@@ -91,7 +91,7 @@ TEST_F(FoulWeather, AFailedLoginEndsAtTheStartButton) {
     const std::string failed = caption("0_title_login_failed");
     const std::pair<Fault, std::string> cases[] = {
         {{.at = "Login", .kind = Kind::Status, .number = 500},
-         caption("0_title_login") + "\n" + caption("error_connect")},
+         caption("0_title_login") + caption("error_connect")},
         {{.at = "Login", .kind = Kind::Refusal, .text = "Barred", .number = -1}, failed + "\nBarred"},
         {{.at = "Login", .kind = Kind::Maintenance}, failed},
         {{.at = "Login", .kind = Kind::Refusal, .number = -3}, "Player ID none"}};

@@ -328,7 +328,7 @@ TEST_F(TurnRoad, AnUnreadableReportIsSentAgainAndAFailedNextQuestEndsInTheLobby)
         enter(withWaves);
         server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = "{"});
         fightToEnd();
-        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + "\n" + caption("error_resultEmpty"));
+        EXPECT_EQ(game->answer(), caption("2_lobby_quest_exitBattle") + caption("error_resultEmpty"));
 
         server.play({.at = "EnterBattle", .kind = kind, .number = -20, .times = 99});
         readResultAndPress("Onward/Next");
