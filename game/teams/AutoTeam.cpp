@@ -76,11 +76,12 @@ AutoTeam::Cards AutoTeam::GetMemoryCardListByCondition() {
 
 void AutoTeamExpand::created() {
     AutoTeam::created();
-    Choose(UIToggleNoElement, {UIToggleSun, UIToggleMoon, UIToggleStar});
+    Choose(UIToggleNoElement, {UIToggleSun, UIToggleMoon, UIToggleStar, UIToggleEarth});
 }
 
 AutoTeam::Cards AutoTeamExpand::GetListByCondition() {
-    const int elem = IsOn(UIToggleStar)   ? 2
+    const int elem = IsOn(UIToggleEarth)  ? 3
+                     : IsOn(UIToggleStar) ? 2
                      : IsOn(UIToggleMoon) ? 1
                      : IsOn(UIToggleSun)  ? 0
                                           : AutoChoice::ANY_ELEMENT;

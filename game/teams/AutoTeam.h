@@ -58,7 +58,8 @@ class AutoTeamExpand : public AutoTeam {
     void created() override;
 
   private:
-    Toggle UIToggleSun, UIToggleMoon, UIToggleStar, UIToggleNoElement;  // elements 0, 1, 2 and any
+    Toggle UIToggleSun, UIToggleMoon, UIToggleStar, UIToggleEarth, UIToggleNoElement;  // elements 0 to 3, any
 
-    FIELDS(AutoTeamExpand, AutoTeam, UIToggleSun, UIToggleMoon, UIToggleStar, UIToggleNoElement)
+    FIELDS(AutoTeamExpand, AutoTeam, UIToggleSun, UIToggleMoon, UIToggleStar, UIToggleEarth,
+           UIToggleNoElement)
 };
