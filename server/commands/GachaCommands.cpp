@@ -1,4 +1,5 @@
 // Draws that are paid for: those of the gacha scene, and the merges of surplus items.
+#include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/things/GetGifts.h"
 #include "game/net/apidata/GachaRateInfo.h"
 #include "server/game/Commands.h"
@@ -123,9 +124,22 @@ Stuff drawOne(Call& call, const Gacha& gacha, bool isLastOfCombo) {
     return drawFrom(isLastOfCombo && !gacha.ensured.empty() ? gacha.ensured : gacha.prizes);
 }
 
+std::vector<Prize> companionsToMeet(const Player& player, std::vector<Prize> prizes) {
+    std::erase_if(prizes, [&](const Prize& prize) {
+        const Row<CardInformation> card = CardData::GetDataInfo(prize.id);
+        return !card || card->cardType != static_cast<int>(CardData::Type::Unit) ||
+               std::ranges::any_of(player.card, [&](const auto& owned) { return owned->id == prize.id; });
+    });
+    return prizes;
+}
+
+// The first passenger of all is somebody new.
 std::vector<Stuff> roll(Call& call, const Gacha& gacha, int amount) {
     std::vector<Stuff> drawn;
     for (int i = 1; i <= amount; ++i) drawn.push_back(drawOne(call, gacha, i % drawsOfACombo == 0));
+    if (!gacha.isOnOffer || !historyOfSender(call).pulls.empty()) return drawn;
+    const std::vector<Prize> companions = companionsToMeet(call.player(), gacha.prizes);
+    if (!companions.empty()) drawn.front() = drawFrom(companions);
     return drawn;
 }
 

@@ -35,6 +35,15 @@ TEST_F(GachaTest, TheDailyDrawIsFreeAndNobodyPaysAnotherPriceThanWasShown) {
     EXPECT_EQ(amount(gems), 1350);
 }
 
+TEST_F(GachaTest, TheFirstPassengerOfAllIsSomebodyNew) {
+    for (int i = 0; i < 20; ++i) {
+        uid = newPlayer("Newcomer" + std::to_string(i));
+        const size_t cards = saved().card.size();
+        pull(1, 1);
+        EXPECT_GT(saved().card.size(), cards);
+    }
+}
+
 TEST_F(GachaTest, WhatNoButtonOffersIsRefused) {
     give({{gems, 100'000}});
     for (const auto [id, draws] :
