@@ -16,18 +16,24 @@
 #include "server/rules/Owning.h"
 #include "server/rules/Quests.h"
 #include "server/rules/RulesView.h"
+#include "server/rules/Tasks.h"
 
 namespace server {
 
 namespace {
 
+void pass(Call& call, int areaID, int questID) {
+    call.player().myQuestProgress[std::to_string(areaID)][std::to_string(questID)] = {0};
+    countForTasks(call, {.condition = "battle", .areaID = areaID, .questID = questID, .isBygone = true});
+}
+
 // With the scenes up to the next quest: they would play at once.
-void passMainStory(Player& player, int lastQuest) {
+void passMainStory(Call& call, int lastQuest) {
     if (lastQuest == 0) return;
     for (const auto& quest : BattleMapData::GetDataInfos(mainStory)) {
         const bool isScene = quest->displayRule == DisplayRule::FORCE_DISABLE;
         if (!isScene && quest->questID > lastQuest) return;
-        player.myQuestProgress[std::to_string(mainStory)][std::to_string(quest->questID)] = {0};
+        pass(call, mainStory, quest->questID);
     }
 }
 
@@ -60,9 +66,9 @@ void giveHeadStart(Call& call, const HeadStart& start) {
     if (start.hasCompany) joinResidents(call, player);
 
     const RulesView view(player);
-    passMainStory(player, start.passedQuest);
+    passMainStory(call, start.passedQuest);
     for (const auto& [area, questIDs] : start.passedElsewhere)
-        for (const int questID : questIDs) player.myQuestProgress[area][std::to_string(questID)] = {0};
+        for (const int questID : questIDs) pass(call, std::stoi(area), questID);
     grant(call, start.things);
     reachLevels(player, start);
     player.flags.insert(player.flags.end(), start.flags.begin(), start.flags.end());

@@ -11,6 +11,7 @@ constexpr int daysThatCanBeRetrieved = 3;
 bool fitsKind(const TaskInformation& task, const Deed& deed) {
     const bool isOnlyText = task.condition2.starts_with('#') || task.condition2.starts_with('@');
     if (task.condition != deed.condition) return false;
+    if (deed.isBygone && (task.taskType != TaskType::NoLimit || task.pArray2.empty())) return false;
     if (!task.condition2.empty() && !isOnlyText) return task.condition2 == deed.condition2;
     return !deed.isIncidental;
 }

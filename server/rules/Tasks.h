@@ -19,6 +19,7 @@ struct Deed {
     int areaID = -1, questID = -1;              // for pArray1 and pArray2; without an area, param1 is asked
     int levelBefore = -1, level = -1;           // a task's param5 has to be reached by this very deed
     bool isIncidental = false;                  // counts only for tasks that ask for its kind
+    bool isBygone = false;                      // counts only for lasting tasks that name the quest
 };
 
 //     countForTasks(call, {.condition = "gacha", .times = 10, .param1 = gachaID});
