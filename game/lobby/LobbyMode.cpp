@@ -11,6 +11,7 @@
 #include "game/lobby/ScreenName.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
+#include "game/lobby/commands/WayFromDefeat.h"
 #include "game/lobby/hints/UnlockAnimationController.h"
 #include "game/lobby/rules/CharacterStepping.h"
 #include "game/lobby/rules/DueTutorial.h"
@@ -138,6 +139,10 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     UpdateLobbyDefaultView();
     if (Progress::IsFirstProfileDue()) return OpenFirstProfile();
     if (idleGameUI && idleGameUI->IsForcedQuestDue()) return;  // the story goes on first
+    if (WayFromDefeat::Follow()) {
+        MySceneManager::LastScene = SceneType::LOBBY;
+        return;
+    }
     if (const std::string tutorial = DueTutorial(); !tutorial.empty())
         return TriggerTutorial(TUTORIAL_BUNDLE, tutorial);
     if (!Progress::IsTutorialOver()) return;
@@ -206,7 +211,8 @@ void LobbyMode::BackToLobbysCallback(int type) {
     ResetNavToggle();
     UIPopManager::GetInstance()->UnlockPopup();
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
-    if (std::exchange(arePopUpsLate, false)) MustTriggerAfterEveryGetUserData();
+    const bool wasAtAdvice = WayFromDefeat::End();
+    if (std::exchange(arePopUpsLate, false) || wasAtAdvice) MustTriggerAfterEveryGetUserData();
 }
 
 void LobbyMode::ResetNavToggle() {

@@ -1,0 +1,43 @@
+#include "game/lobby/commands/WayFromDefeat.h"
+
+#include <utility>
+
+#include "game/battle/client/result/UIBattleRes.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/ScreenName.h"
+#include "game/lobby/rules/Progress.h"
+
+namespace {
+
+struct Screen {
+    std::string bundle, asset;
+};
+Screen chosen;
+engine::Ref<engine::Object> opened;  // dies with the lobby
+
+bool isLobbysBarOpen() {
+    return Progress::HasPassedMainQuest(5);
+}
+
+}  // namespace
+
+void WayFromDefeat::enabled() {
+    if (arrow) arrow->setActive(isLobbysBarOpen());
+}
+
+void WayFromDefeat::Trigger() {
+    if (!isLobbysBarOpen()) return;
+    chosen = {ScreenName::Resolve(bundleName), ScreenName::Resolve(uiName)};
+    if (UIBattleRes* result = object()->getAbove<UIBattleRes>()) result->Close();
+}
+
+bool WayFromDefeat::Follow() {
+    const Screen screen = std::exchange(chosen, {});
+    if (!screen.asset.empty())
+        opened = LobbyMode::instance()->OpenUI(screen.bundle, screen.asset, true, true);
+    return opened != nullptr;
+}
+
+bool WayFromDefeat::End() {
+    return std::exchange(opened, nullptr) != nullptr;
+}
