@@ -13,11 +13,12 @@ namespace server {
 struct Campaign : CampaignInfo {
     int pointsForVictory = 0, pointsForDefeat = 0;
     int damageForAPoint = 1;
+    int zealOfResidents = 1;  // how many times the points that the residents have elsewhere
 
     bool isArena() const { return !defenceTeamType.empty(); }
     bool hasBoss() const { return bossID > 0; }
 
-    FIELDS(Campaign, CampaignInfo, pointsForVictory, pointsForDefeat, damageForAPoint)
+    FIELDS(Campaign, CampaignInfo, pointsForVictory, pointsForDefeat, damageForAPoint, zealOfResidents)
 };
 
 const std::vector<Campaign>& allCampaigns();

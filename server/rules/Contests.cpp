@@ -5,6 +5,7 @@
 #include "game/battle/core/BattleDataCache.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/things/GetGifts.h"
+#include "server/accounts/Residents.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
@@ -131,8 +132,13 @@ void drawRivals(Call& call, const Campaign& arena) {
     for (const Player* rival : nearest) uids.push_back(rival->uid());
 }
 
+// The residents' points stand for what they have done to it before anybody else came.
 Boss& bossOf(Call& call, const Campaign& campaign) {
-    return call.store.open<Boss>(fmt::format("bosses/{}_{}", campaign.type, campaign.id));
+    Boss& boss = call.store.open<Boss>(fmt::format("bosses/{}_{}", campaign.type, campaign.id));
+    if (boss.wounds > 0 || boss.timesBeaten > 0) return boss;
+    for (const auto& [uid, points] : settleResidents(call).pointsByUID)
+        boss.wounds += points * campaign.zealOfResidents * campaign.damageForAPoint;
+    return boss;
 }
 
 Quest challengeRival(Call& call, const Campaign& arena, const Player& rival) {

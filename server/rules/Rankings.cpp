@@ -68,7 +68,7 @@ Board& boardOf(Call& call, const Campaign& campaign) {
     for (const auto& [uid, points] : settleResidents(call).pointsByUID) {
         Ranking& entry = board.entries[uid] = emptyEntry(campaign);
         entry.team_type = campaign.type;
-        addPoints(entry, points);
+        addPoints(entry, points * campaign.zealOfResidents);
     }
     assignRanks(call, campaign, board);
     return board;

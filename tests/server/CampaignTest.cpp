@@ -25,6 +25,9 @@ struct CampaignTest : Company {
         engine::readJson(setUp.get<std::string>("mapData"), rows);
         return rows.at(0);
     }
+    static int hpOf(const Quest& stage) {
+        return std::ranges::find(stage.pointObject, 23009, &MapPoint::id)->hp;
+    }
     static std::string where(const Quest& stage) {
         return fmt::format("'areaID':{},'questID':{}", stage.areaID, stage.questID);
     }
@@ -102,7 +105,7 @@ TEST_F(CampaignTest, AnUnreportedBattleIsEnteredAgainForTheSamePass) {
     const Quest whale = stageOf(meetBoss(uid));
     for (int entry = 0; entry < 2; ++entry)
         EXPECT_EQ(send("EnterBattle", "{" + where(whale) + "}").result(), "");
-    EXPECT_EQ(fight(uid, whale, defeat, 400'000).damage, 100'000);
+    EXPECT_EQ(fight(uid, whale, defeat, hpOf(whale) - 100'000).damage, 100'000);
 }
 
 TEST_F(CampaignTest, NewRivalsAreFreeOnlyNowAndThen) {
@@ -116,11 +119,13 @@ TEST_F(CampaignTest, NewRivalsAreFreeOnlyNowAndThen) {
 
 TEST_F(CampaignTest, AllWearDownOneBoss) {
     EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), retreat).damage, 0);
-    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), defeat, 400'000).point, 500);
-    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), victory, 999'999).damage, 0);
-    EXPECT_EQ(boss().bossHP, 400'000);
+    const int untouched = boss().bossHP;
+    EXPECT_LT(untouched, boss().bossHPMax) << "by this player, not by the residents";
+    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), defeat, untouched - 600'000).point, 300);
+    EXPECT_EQ(fight(uid, stageOf(meetBoss(uid)), victory, untouched).damage, 0);
+    EXPECT_EQ(boss().bossHP, untouched - 600'000);
 
-    EXPECT_EQ(fight(bea, stageOf(meetBoss(bea)), victory, -5).damage, 400'000);
+    EXPECT_EQ(fight(bea, stageOf(meetBoss(bea)), victory, -5).damage, untouched - 600'000);
     EXPECT_EQ(boss().bossHP, boss().bossHPMax);
     EXPECT_EQ(std::tuple(mails(uid, "server_gift_lastBlow"), mails(bea, "server_gift_lastBlow")),
               std::tuple(0, 1));

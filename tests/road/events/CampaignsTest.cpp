@@ -38,6 +38,7 @@ TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
     game->tap(boss);
     StoryPlaying::readToEnd(*game);
     game->await("the report", [] { return ClientData::instance().IsPassedBattle(90300, 0); });
+    const int before = ClientData::instance().GetWBInfo("worldboss")->bossHP;
     open("Page/Fight");
     game->tap("Go/Battle");
     awaitBattle(*game);
@@ -48,7 +49,7 @@ TEST_F(Campaigns, TheBossTellsItsStoryOnceAndKeepsItsWounds) {
     game->settle();
     game->snapshot("boss");
     const int left = ClientData::instance().GetWBInfo("worldboss")->bossHP;
-    EXPECT_LT(left, 500000);
+    EXPECT_LT(left, before);
     EXPECT_EQ(game->text("HP/Now"), std::to_string(left));
     EXPECT_EQ(server.count("EnterBattle"), 2);
 }

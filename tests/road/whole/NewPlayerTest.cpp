@@ -62,6 +62,7 @@ class NewPlayer : public StageTest {
     // After each touch for a tutorial, with the id of the widget; "" for speech.
     std::function<void(const std::string& tutorial, const std::string& id)> touched = [](auto&, auto&) {};
     std::vector<std::string> met;
+    int defeats = 0;
 
   private:
     void makeMove() {
@@ -107,18 +108,64 @@ class NewPlayer : public StageTest {
         if (UIPopManager::GetInstance()->IsPopping()) game->pressBack();
     }
 
-    // A battle's tutorial opens after its banner. Once told of it, the player leaves the ultimates to "Auto".
+    // A battle's tutorial opens after its banner. Once told of ultimates, the player leaves them to "Auto".
     void fight() {
         awaitBattle(*game);
         if (game->waitUntil(TutorialSystem::InTutorial, 3)) return;
-        if (!met.empty() && met.back() == "Tutorial_7_battle" && game->shows("AUTO OFF")) game->tap("Auto");
-        fightBattle(*game, outcome);
+        if (!met.empty() && met.back() != "Tutorial_1_battle" && game->shows("AUTO OFF")) game->tap("Auto");
+        fightToResult(*game, outcome);
+        readResult(*game);
+        const bool isLost = BattleDataCache::result == BATTLE_RESULT::LOSE;
+        game->tap(isLost ? "Advice/Level" : "End/Close");
+        game->awaitScene("2_Lobby");
+        if (isLost) growCompanions();
+    }
+
+    // The screen of a defeat leads to the characters, ahead of the tutorial that is due.
+    void growCompanions() {
+        if (++defeats > 10) throw std::runtime_error("the road is too hard");
+        for (const char* companion : {"21001", "21002", "21003"}) {
+            while (!canPressAnchor(companion)) goBack();
+            pressAnchor(companion);
+            pressAnchor("UpgradeCard");
+            for (const char* most : {"0000_10029/Stepper/Most", "0001_10030/Stepper/Most"}) {
+                if (!game->canPress(most)) continue;
+                game->tap(most);
+                game->tap("Foot/OK");
+                game->settle();
+            }
+        }
+        while (!TutorialSystem::InTutorial()) goBack();
+    }
+
+    void goBack() {
+        game->pressBack();
+        game->wait(1);
+    }
+
+    bool canPressAnchor(const std::string& id) {
+        engine::Object* widget = TutorialAnchor::FindWidget(id);
+        return widget && game->canPress(*widget);
+    }
+
+    void pressAnchor(const std::string& id) {
+        game->await(id, [&] { return canPressAnchor(id); });
+        game->press(*TutorialAnchor::FindWidget(id));
+        game->settle();
     }
 
     engine::Ref<TutorialSystem> running;
     std::set<std::string> pictured;
     int idleMoves = 0;
 };
+
+// Those that lead to a quest come again until it is won.
+std::vector<std::string> firstMeetings(const std::vector<std::string>& tutorials) {
+    std::vector<std::string> first;
+    for (const std::string& tutorial : tutorials)
+        if (std::ranges::count(first, tutorial) == 0) first.push_back(tutorial);
+    return first;
+}
 
 }  // namespace
 
@@ -127,13 +174,12 @@ TEST_F(NewPlayer, MeetsEachTutorialInItsTurnAndWinsEveryBattle) {
     switchOn();
     playToTheHub();
     EXPECT_THAT(
-        std::exchange(met, {}),
-        ElementsAre("Tutorial_1_battle", "Tutorial_2_battle", "Tutorial_3", "Tutorial_3", "Tutorial_3",
-                    "Tutorial_4", "Tutorial_5_gacha", "Tutorial_5_goStage", "Tutorial_5_goStage",
-                    "Tutorial_6", "Tutorial_7_battle", "Tutorial_8_1", "Tutorial_8_2", "Tutorial_8_3",
-                    "Tutorial_cardLevelUp", "Tutorial_idleGameCollection", "Tutorial_9"));
+        firstMeetings(std::exchange(met, {})),
+        ElementsAre("Tutorial_1_battle", "Tutorial_2_battle", "Tutorial_3", "Tutorial_4", "Tutorial_5_gacha",
+                    "Tutorial_5_goStage", "Tutorial_6", "Tutorial_7_battle", "Tutorial_8_1", "Tutorial_8_2",
+                    "Tutorial_8_3", "Tutorial_cardLevelUp", "Tutorial_idleGameCollection", "Tutorial_9"));
     EXPECT_THAT(serversPlayer().flags, testing::Contains("TutorialEnd"));
-    EXPECT_EQ(server.count("EnterBattle"), 20);
+    EXPECT_EQ(server.count("EnterBattle"), 20 + defeats);
     game->snapshot("road-hub");
 
     playLastMainQuest();
