@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/TreeText.h"
+#include "engine/widgets/Panel.h"
 #include "game/assets/DownloadImgManager.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/masterdata/cards/CardData.h"
@@ -257,6 +258,22 @@ TEST_F(CardWidgetsTest, TabsCallBackOnChangesAndTakeKeysGivenWhileTheyAreBuilt) 
     stage.step(3);
     EXPECT_EQ(calls, 1);
     EXPECT_THAT(keysOf(tabs), ElementsAre("y", "x"));
+}
+
+TEST_F(CardWidgetsTest, ATabAloneIsHiddenAndTheListBelowGetsItsRoom) {
+    auto& tabs = open<UITab>("TabBar");
+    tabs.object()->setActive(true);
+    auto* list = engine::createObject("List")->add<engine::ScrollView>();
+    list->panel()->clipSize = {600, 400};
+    tabs.below = {list};
+    tabs.room = 60;
+    for (const std::vector<std::string>& keys : {UITab::Keys{"x"}, UITab::Keys{"x", "y"}}) {
+        tabs.Initialize("own", keys, true, {});
+        stage.step(4);
+        const bool hasChoice = keys.size() > 1;
+        EXPECT_EQ(tabs.scrollView->Grid->object()->isActive(), hasChoice);
+        EXPECT_EQ(list->panel()->clipSize.y, hasChoice ? 400 : 460);
+    }
 }
 
 TEST_F(CardWidgetsTest, TheCardListHasATabForEachCharacterOwned) {

@@ -12,6 +12,10 @@ TEST(ScreenFlaws, EachKindIsFound) {
         {R"({"Sprite": {"sprite": "unicorn"}})", "a missing sprite"},
         {R"({"Label": {"text": "Far too much for it", "fit": "Shrink", "width": 20, "height": 12}})",
          "text outside"},
+        {R"({"scale": [0.5, 0.5, 1], "Label": {"text": "Small print", "fontSize": 28}})", "print of 14"},
+        {R"({"Sprite": {"sprite": "buttonGold", "width": 200, "height": 76}, "children": [
+              {"name": "Go", "Label": {"text": "Go", "depth": 1}}]})",
+         "a contrast of 1.7"},
         {R"({"at": [300, 0], "Label": {"text": "Over the edge"}})", "text off the screen"},
         {R"({"at": [0, 700], "use": "builtin:UI/Button"})", "a button off the screen"},
         {R"({"children": [{"name": "Sort", "use": "ui/common/Window", "children": [{"name": "Tabs", "Sprite": {"sprite": "card"},

@@ -1,6 +1,7 @@
 #include "tests/stage/ScreenFlaws.h"
 
 #include <fmt/format.h>
+#include <map>
 #include <regex>
 
 #include "engine/base/Device.h"
@@ -14,9 +15,11 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/UIRoot.h"
+#include "game/ui/cards/UITabObject.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/ui/screens/UIViewFlowMarkers.h"
+#include "tests/stage/Legibility.h"
 
 namespace {
 
@@ -25,7 +28,6 @@ using engine::Panel;
 using Flaws = std::vector<std::string>;
 
 constexpr float faintest = 0.05f;
-constexpr float smallestShrunkFont = 11;
 constexpr float slack = 2;  // pixels
 
 bool isSeen(const engine::Widget& widget) {
@@ -63,23 +65,22 @@ bool leavesScreen(const engine::Label& label) {
     return false;
 }
 
-const char* flawOf(const engine::Label& label) {
+std::string flawOf(const engine::Label& label) {
     static const std::regex missingCaption(R"("[A-Za-z0-9]+_[\w.#]*")"), placeholder(R"(\{\d+(:[^}]*)?\})");
     const std::string& text = label.shownText();
     if (std::regex_search(text, missingCaption)) return "a missing caption";
     if (label.usesMarkup() && std::regex_search(text, placeholder)) return "an unfilled placeholder";
-    if (label.object()->getAbove<engine::Input>()) return nullptr;  // the dialog tells what is too long
+    if (label.object()->getAbove<engine::Input>()) return {};  // the dialog tells what is too long
     if (label.layout().size.x > label.width() + slack || label.layout().size.y > label.height() + slack)
         return "text outside its box";
-    if (label.shownFontSize() < std::min(label.fontSize(), smallestShrunkFont))
-        return "text shrunk past reading";
     if (!isInWindow(*label.object()) && leavesScreen(label)) return "text off the screen";
-    return nullptr;
+    return hardToRead(label);
 }
 
 void lookAtLabels(Flaws& flaws) {
     for (const engine::Label* label : engine::findAll<engine::Label>())
-        if (const char* flaw = isSeen(*label) && !label->text().empty() ? flawOf(*label) : nullptr)
+        if (const std::string flaw = isSeen(*label) && !label->text().empty() ? flawOf(*label) : "";
+            !flaw.empty())
             flaws.push_back(fmt::format("{} in {}: {}", flaw, label->object()->path(), label->shownText()));
 }
 
@@ -99,6 +100,14 @@ void lookAtButtons(Flaws& flaws) {
             !isOnScreen(object, collider->area().at({0.5, 0.5})))
             flaws.push_back("a button off the screen: " + object.path());
     }
+}
+
+void lookAtTabs(Flaws& flaws) {
+    std::map<const Object*, std::vector<const Object*>> bars;
+    for (const UITabObject* tab : engine::findAll<UITabObject>())
+        bars[tab->object()->parent()].push_back(tab->object());
+    for (const auto& [bar, tabs] : bars)
+        if (tabs.size() == 1) flaws.push_back("a tab alone in its bar: " + tabs.front()->path());
 }
 
 auto placeInOrder(const Panel& panel) {
@@ -156,6 +165,6 @@ void lookAtOrder(Flaws& flaws) {
 
 std::vector<std::string> flawsOfScreen() {
     Flaws flaws;
-    for (const auto look : {lookAtLabels, lookAtSprites, lookAtButtons, lookAtOrder}) look(flaws);
+    for (const auto look : {lookAtLabels, lookAtSprites, lookAtButtons, lookAtTabs, lookAtOrder}) look(flaws);
     return flaws;
 }

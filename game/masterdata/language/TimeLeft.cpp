@@ -9,8 +9,8 @@ constexpr int DAYS_OF_YEAR = 365;
 
 std::string restTime(const TimePeriod& time, int& kind) {
     const std::string rest = time.GetTC_RestTime(kind);
-    const bool isFarAway =
-        kind == TimePeriod::Remaining && (time.GetEndTime() - foundationHooks.serverTime()).days() > DAYS_OF_YEAR;
+    const bool isFarAway = kind == TimePeriod::Remaining &&
+                           (time.GetEndTime() - foundationHooks.serverTime()).days() > DAYS_OF_YEAR;
     return kind == TimePeriod::NoLimit || isFarAway ? "" : rest;
 }
 

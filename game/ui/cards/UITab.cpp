@@ -103,7 +103,9 @@ engine::Routine<> UITab::FillContainer() {
 }
 
 void UITab::ShowOnlyWithAChoice() {
-    const engine::Ref<engine::Container> tabs = scrollView ? scrollView->Grid : uiTable ? uiTable->Grid : nullptr;
+    engine::Ref<engine::Container> tabs;
+    if (scrollView) tabs = scrollView->Grid;
+    if (uiTable) tabs = uiTable->Grid;
     if (!tabs) return;
     const auto isShown = [](const engine::Object* tab) { return tab->isActive(); };
     const bool hasChoice = std::ranges::count_if(tabs->object()->children(), isShown) > 1;

@@ -5,6 +5,7 @@
 #include "engine/widgets/Table.h"
 #include "game/foundation/SceneHelpers.h"
 #include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/lists/ListFrame.h"
 #include "game/ui/lists/Rows.h"
 
 // Also runs before a fill: screens fill their tables while they are still hidden.
@@ -54,6 +55,7 @@ engine::Routine<> BaseUITable::_refresh() {
     co_await engine::nextFrame();
     if (measures) Grid->layOut();
     co_await engine::nextFrame();
+    if (Grid) ListFrame::RefitAround(*Grid->object());
 }
 
 void BaseUITable::Refresh() {

@@ -38,8 +38,7 @@ void ListFrame::PlaceEmptyHint(const engine::Rect& whole) const {
 
 // Nothing while there are neither rows nor a hint.
 float ListFrame::NeededHeight(const engine::Rect& whole) const {
-    if (emptyHint && emptyHint->isActive())
-        return PICTURE_ROOM + emptyHint->localRect().height() + MARGIN;
+    if (emptyHint && emptyHint->isActive()) return PICTURE_ROOM + emptyHint->localRect().height() + MARGIN;
     const bool startsAtTop = engine::partOf(list->contentPivot).y == 1;
     if (!startsAtTop) return whole.height();
     const float rows = list->contentBounds().height();
