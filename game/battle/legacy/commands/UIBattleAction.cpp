@@ -22,7 +22,7 @@ void UIBattleAction::frame() {
     if (!sdo) return;
     const bool isSealed = sdo->mpCost > 0 && TurnRules::FindBuff(*current, TurnRules::sealBuff);
     canUse = !isSealed && current->mp >= sdo->mpCost;
-    const float grey = canUse ? 1 : 0.5f;
+    const float grey = canUse ? 1 : 0.6f;
     for (engine::Widget* part : std::initializer_list<engine::Widget*>{SkillName, SkillInfo, SkillIcon})
         part->setColour({grey, grey, grey, 1});
 }
