@@ -137,6 +137,18 @@ TEST_F(PopUps, ALevelUpAndNewFeaturesAreCelebratedOnce) {
     EXPECT_THAT(serversPlayer().flags, testing::Contains("Seen"));
 }
 
+TEST_F(PopUps, ALevelUpWaitsUntilNoScreenCoversTheHub) {
+    startInHub({.level = 8});
+    game->tap("Navigation/Team");
+    LobbyMode::isLevelUpAnimate = true;
+    LobbyMode::tmpLastLevel = 6;
+    lobby().MustTriggerAfterEveryGetUserData();
+    game->settle();
+    EXPECT_EQ(turn(), "");
+    game->pressBack();
+    EXPECT_THAT(closeAllPopUps(), testing::ElementsAre("levelUP_6"));
+}
+
 TEST_F(PopUps, TheDutiesWaitForTheQueueOfUnlockAnimations) {
     startInHub();
     for (const char* flag : {"SeenFirst", "SeenSecond"})
