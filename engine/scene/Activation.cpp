@@ -45,7 +45,7 @@ void Activation::markShown(Object& object, Components& changed) {
     if (object.shown) return;
     object.shown = true;
     collectOwn(object, changed);
-    for (Object* child : object.childObjects)
+    for (Object* child : object.childList())
         if (child->activeFlag && !child->dying) markShown(*child, changed);
 }
 
@@ -53,12 +53,12 @@ void Activation::markHidden(Object& object, Components& changed) {
     if (!object.shown) return;
     object.shown = false;
     collectOwn(object, changed);
-    for (Object* child : object.childObjects) markHidden(*child, changed);
+    for (Object* child : object.childList()) markHidden(*child, changed);
 }
 
 void Activation::collect(Object& object, Components& components) {
     collectOwn(object, components);
-    for (Object* child : object.childObjects) collect(*child, components);
+    for (Object* child : object.childList()) collect(*child, components);
 }
 
 void Activation::collectOwn(Object& object, Components& components) {

@@ -22,13 +22,13 @@ std::string ComponentClass::plainName(const std::type_info& type) {
 }
 
 Object::~Object() {
-    for (Object* child : childObjects) delete child;
+    for (Object* child : childList()) delete child;
 }
 
 // -- Tree --
 
-std::vector<Object*>& Object::siblings() const {
-    return parentObject ? parentObject->childObjects : home->tops;
+Siblings& Object::siblings() const {
+    return parentObject ? parentObject->below : home->tops;
 }
 
 Object* Object::root() {
@@ -40,14 +40,13 @@ Object* Object::root() {
 void Object::attach(Object* newParent, Scene& scene) {
     parentObject = newParent;
     home = newParent ? nullptr : &scene;
-    siblings().push_back(this);
+    siblings().add(*this);
     placeChanged();
 }
 
 void Object::detach() {
     if (!parentObject && !home) return;
-    std::vector<Object*>& all = siblings();
-    all.erase(std::ranges::find(all, this));  // looks no further: lists are mostly emptied from their begin
+    siblings().remove(*this);
     parentObject = nullptr;
     home = nullptr;
 }
@@ -83,16 +82,12 @@ void Object::setParent(Object* newParent, Placement placement) {
 }
 
 int Object::siblingIndex() const {
-    if (isExpired()) return 0;
-    const auto& all = siblings();
-    return static_cast<int>(std::find(all.begin(), all.end(), this) - all.begin());
+    return isExpired() ? 0 : siblings().indexOf(*this);
 }
 
 void Object::setSiblingIndex(int index) {
     if (isExpired()) return;
-    auto& all = siblings();
-    std::erase(all, this);
-    all.insert(all.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(all)), this);
+    siblings().move(*this, index);
     ++reorderings;
 }
 
@@ -108,7 +103,7 @@ std::string Object::path() const {
 
 Object* Object::child(std::string_view path) const {
     size_t slash = path.find('/');
-    for (Object* child : childObjects) {
+    for (Object* child : childList()) {
         if (child->name != path.substr(0, slash)) continue;
         if (slash == std::string_view::npos) return child;
         if (Object* found = child->child(path.substr(slash + 1))) return found;
@@ -137,7 +132,7 @@ void Object::destroy() {
 }
 
 void Object::expireTree() {
-    for (Object* child : childObjects) child->expireTree();
+    for (Object* child : childList()) child->expireTree();
     for (const auto& part : parts) part->expire();
     expire();
 }

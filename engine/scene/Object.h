@@ -10,6 +10,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Siblings.h"
 
 namespace engine {
 
@@ -31,8 +32,8 @@ class Object final : public Referable {
 
     Object* parent() const { return parentObject; }
     void setParent(Object* parent, Placement placement = Placement::KeepWorld);
-    std::vector<Object*> children() const { return childObjects; }
-    const std::vector<Object*>& childList() const { return childObjects; }  // for walks that change no object
+    std::vector<Object*> children() const { return childList(); }
+    const std::vector<Object*>& childList() const { return below.all(); }  // for walks that change no object
     int siblingIndex() const;
     void setSiblingIndex(int index);                          // beyond the end: the last one
     static uint32_t siblingChanges() { return reorderings; }  // how often anything got another index that way
@@ -115,6 +116,7 @@ class Object final : public Referable {
     friend class Activation;
     friend class Component;
     friend class Runtime;
+    friend class Siblings;
     friend Object* createObject(std::string name, Object* parent);
     friend Object* createTemplate(std::string name);
     friend class TreeCopy;
@@ -125,7 +127,7 @@ class Object final : public Referable {
     std::unique_ptr<Component> takeOff(Component& component);
     void attach(Object* newParent, Scene& scene);
     void detach();
-    std::vector<Object*>& siblings() const;
+    Siblings& siblings() const;
     bool mayBeShown() const;
     void placeChanged();
     void expireTree();
@@ -134,7 +136,8 @@ class Object final : public Referable {
 
     Object* parentObject = nullptr;
     Scene* home = nullptr;  // of a top-level object
-    std::vector<Object*> childObjects;
+    Siblings below;
+    size_t placeAmongSiblings = 0;
     std::vector<std::unique_ptr<Component>> parts;
 
     glm::vec3 place{0};
@@ -195,7 +198,7 @@ template <class Visit>
 bool Object::visitBelow(bool includeHidden, const Visit& visit) {
     if (!includeHidden && !shown) return false;
     if (visit(*this)) return true;
-    for (Object* child : childObjects)
+    for (Object* child : childList())
         if (child->visitBelow(includeHidden, visit)) return true;
     return false;
 }

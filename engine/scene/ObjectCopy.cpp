@@ -24,7 +24,7 @@ class TreeCopy {
             twins[part.get()] = twin;
             components.emplace_back(part.get(), twin);
         }
-        for (Object* child : original.childObjects) make(*child, copy, scene)->activeFlag = child->activeFlag;
+        for (Object* child : original.childList()) make(*child, copy, scene)->activeFlag = child->activeFlag;
         return copy;
     }
 

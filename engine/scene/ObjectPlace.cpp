@@ -97,7 +97,7 @@ void Object::setAngles(const glm::vec3& degrees) {
 void Object::placeChanged() {
     if (worldIsOld) return;
     worldIsOld = true;
-    for (Object* child : childObjects) child->placeChanged();
+    for (Object* child : childList()) child->placeChanged();
 }
 
 const glm::mat4& Object::matrix() const {

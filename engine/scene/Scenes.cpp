@@ -10,6 +10,14 @@
 
 namespace engine {
 
+namespace {
+
+void addTops(const Scene& scene, std::vector<Object*>& to) {
+    to.insert(to.end(), scene.tops.all().begin(), scene.tops.all().end());
+}
+
+}  // namespace
+
 Scenes::Scenes()
     : survivors(std::make_shared<Scene>("", true)),
       templates(std::make_shared<Scene>("")),
@@ -56,7 +64,7 @@ void Scenes::carryOutLoad(const Request& request) {
     incoming = request.scene;  // also takes what the last hooks of the old scenes create
     if (request.mode == SceneMode::Single) {
         std::vector<Object*> old;
-        for (const auto& scene : scenes) old.insert(old.end(), scene->tops.begin(), scene->tops.end());
+        for (const auto& scene : scenes) addTops(*scene, old);
         Activation::destroy(old);
         for (const auto& scene : std::exchange(scenes, {})) scene->live = false;
     }
@@ -65,14 +73,14 @@ void Scenes::carryOutLoad(const Request& request) {
     incoming = nullptr;
     if (request.mode == SceneMode::Single) activate(request.scene);
     request.scene->live = true;
-    Activation::show(std::vector(request.scene->tops));
+    Activation::show(std::vector(request.scene->tops.all()));
     guarded(where, [&] { loaded(SceneHandle(request.scene), request.mode); });
 }
 
 void Scenes::carryOutUnload(const std::shared_ptr<Scene>& scene) {
     auto found = std::find(scenes.begin(), scenes.end(), scene);
     if (found == scenes.end()) return;
-    Activation::destroy(std::vector(scene->tops));
+    Activation::destroy(std::vector(scene->tops.all()));
     scene->live = false;
     std::erase(scenes, scene);
     if (scene != activeScene) return;
@@ -88,16 +96,16 @@ void Scenes::activate(const std::shared_ptr<Scene>& scene) {
 std::vector<Object*> Scenes::topObjects() const {
     std::vector<Object*> tops;
     for (const auto& scene : scenes)
-        if (scene->live) tops.insert(tops.end(), scene->tops.begin(), scene->tops.end());
-    tops.insert(tops.end(), survivors->tops.begin(), survivors->tops.end());
+        if (scene->live) addTops(*scene, tops);
+    addTops(*survivors, tops);
     return tops;
 }
 
 std::vector<Object*> Scenes::allObjects() const {
     std::vector<Object*> tops;
-    for (const auto& scene : scenes) tops.insert(tops.end(), scene->tops.begin(), scene->tops.end());
+    for (const auto& scene : scenes) addTops(*scene, tops);
     for (const auto& scene : {survivors, templates, incoming})
-        if (scene) tops.insert(tops.end(), scene->tops.begin(), scene->tops.end());
+        if (scene) addTops(*scene, tops);
     return tops;
 }
 

@@ -7,10 +7,9 @@
 #include <vector>
 
 #include "engine/base/Handler.h"
+#include "engine/scene/Siblings.h"
 
 namespace engine {
-
-class Object;
 
 enum class SceneMode { Single, Additive };
 
@@ -21,7 +20,7 @@ class Scene {
 
     const std::string name;
     bool live;  // its objects can be active
-    std::vector<Object*> tops;
+    Siblings tops;
 };
 
 // A scene as the one who asked for it knows it.
@@ -33,7 +32,7 @@ class SceneHandle {
     bool isValid() const { return scene != nullptr; }  // not for an unknown name
     bool isLoaded() const { return scene && scene->live; }
     std::string name() const { return scene ? scene->name : std::string(); }
-    std::vector<Object*> roots() const { return scene ? scene->tops : std::vector<Object*>(); }
+    std::vector<Object*> roots() const { return scene ? scene->tops.all() : std::vector<Object*>(); }
     bool operator==(const SceneHandle&) const = default;
 
   private:

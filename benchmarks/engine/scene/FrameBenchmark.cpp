@@ -80,7 +80,7 @@ void destroySiblings(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-// Limit: destroying 10,000 siblings one by one = destroySiblings < 10 ms
+// Limit: destroying 10,000 siblings one by one = destroySiblings < 4 ms
 BENCHMARK(destroySiblings)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -75,6 +75,29 @@ TEST_F(ObjectTest, changesItsParent) {
     EXPECT_THAT(errors, ElementsAre("/a/d: an object can't stand below itself"));
 }
 
+TEST_F(ObjectTest, siblingsKeepTheirOrderWhileManyComeAndGo) {
+    Object* parent = createObject("parent");
+    std::vector<Object*> expected;
+    for (int i = 0; i < 60; ++i) expected.push_back(createObject("child", parent));
+    for (int i = 0; i < 200; ++i) {
+        const auto one = expected.begin() + i * 7 % std::ssize(expected);
+        if (i % 3 == 0) {
+            expected.push_back(createObject("child", parent));
+            continue;
+        }
+        Object* const chosen = *one;
+        expected.erase(one);
+        if (i % 3 == 1) {
+            chosen->destroy();
+        } else {
+            chosen->setSiblingIndex(i % 5);
+            expected.insert(expected.begin() + i % 5, chosen);
+        }
+        if (i % 10 == 0) ASSERT_EQ(parent->children(), expected) << i;
+    }
+    EXPECT_EQ(expected[33]->siblingIndex(), 33);
+}
+
 TEST_F(ObjectTest, placesSurviveAParentScaledToNothing) {
     a->setLocalScale({0, 0, 0});
     b->setPosition({3, 4, 5});
