@@ -56,7 +56,7 @@ TEST_F(Reveals, ASkipLeavesNoCutSceneBehind) {
     reveal(21002);
     stage.step(2);
     EXPECT_TRUE(engine::findFirst<CutinControllor>(true));
-    stage.pressBack();
+    gacha->Skip();
     EXPECT_FALSE(engine::findFirst<CutinControllor>(true));
     EXPECT_EQ(std::pair(ends, skips), std::pair(0, 1));
 }

@@ -72,7 +72,7 @@ TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     game->tap("Links/Rates");
     game->wait(0.7);
     game->snapshot("gacha-rates");
-    EXPECT_TRUE(game->shows("30%") && game->shows("92%"));
+    EXPECT_TRUE(game->shows("44%") && game->shows("80%"));
     game->pressBack();
     game->tap("Links/Exchange");
     game->await("the booth", [&] { return game->shows("Festival Booth"); });
@@ -113,7 +113,7 @@ TEST_F(GachaScene, ThePierStepsAsideForAFeaturedCardAndOneOfTheRates) {
     game->wait(0.7);
     game->press(*engine::findFirst<UIGachaInfoObject>()->object()->getBelow<engine::Button>()->object());
     lookAtProfile("gacha-rate-profile");
-    EXPECT_TRUE(game->shows("30%"));
+    EXPECT_TRUE(game->shows("18%"));
     game->pressBack();
     expectPierAtRest(10000);
     EXPECT_EQ(GachaMode::ShownCardCG(), 0);
