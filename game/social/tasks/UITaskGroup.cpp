@@ -80,6 +80,7 @@ engine::Routine<> UITaskGroup::ShowTaskList() {
 
     if (scrollView) scrollView->resetPosition();
     Show(emptyHint, taskCounter < 1);
+    Show(paidHeading, std::ranges::any_of(track.nodes, [](const auto& node) { return !node.paid.empty(); }));
     if (receivedAllButton) receivedAllButton->SetStateCustom(!prevCompleteList.empty());
 }
 

@@ -45,7 +45,7 @@ class UITaskGroup : public UIViewFlow {
     engine::Ref<CashierButton> purchaseButton;
     engine::Ref<UIButton> receivedAllButton;
     engine::Ref<BaseUITable> freeNodeTable, paidNodeTable;
-    engine::Ref<engine::Object> emptyHint;
+    engine::Ref<engine::Object> emptyHint, paidHeading;
 
     int tempActiveTabID = -1;  // the group that shows
     TaskTrack track;
@@ -57,6 +57,6 @@ class UITaskGroup : public UIViewFlow {
 
     FIELDS(UITaskGroup, UIViewFlow, taskGroupID, uitab_category, uitab_list, uitab_listScrollview, title,
            receivedAllButton, timeLabel, viewTimeLabel, scrollView, freeNodeTable, paidNodeTable, emptyHint,
-           purchaseButton)
+           paidHeading, purchaseButton)
     ACTIONS(ReceiveAllTask)
 };

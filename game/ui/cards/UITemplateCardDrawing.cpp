@@ -49,7 +49,8 @@ void UITemplateCard::ResetUI(const std::string& specifyUUID) {
 void UITemplateCard::RefreshUI(const std::string& specifyUUID) {
     if (!info) return ResetUI(specifyUUID);
     DrawPicture();
-    if (bonusIconHint) Show(bonusIconHint, ClientData::instance().IsBonusCard(id, areaID, questID));
+    const bool isForQuest = areaID != -1 || questID != -1;
+    Show(bonusIconHint, isForQuest && ClientData::instance().IsBonusCard(id, areaID, questID));
     DrawTexts();
     DrawAmount();
     DrawRarity();

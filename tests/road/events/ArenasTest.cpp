@@ -31,7 +31,7 @@ TEST_P(ArenaScreens, LeadersAndTheRelayAreReachedAndLeft) {
     };
     startInHub(regular(), screen);
     openArena("Duel");
-    EXPECT_EQ(game->text("Damage"), "Damage 45%");
+    EXPECT_EQ(game->text("Damage"), "Damage reduced to 45%");
     open("Doors/Rewards");
     open("Tabs/Leaders");
     game->drag("LeaderPage/List/View", {0, 500});
