@@ -6,9 +6,9 @@
 namespace engine {
 
 void readMotionText(const JsonValue& text, const Type& type, void* into, const std::string& where) {
-    const FieldText fields([](std::string_view) { return std::vector<Object*>(); },
-                           [&](const std::string& message) { logError(where + ": " + message); });
-    fields.read(text, type, into);
+    const auto noObjects = [](std::string_view) { return std::vector<Object*>(); };
+    const auto report = [&](const std::string& message) { logError(where + ": " + message); };
+    FieldText(noObjects, report).read(text, type, into);
 }
 
 bool readAssetText(const AssetFile& file, const Type& type, void* into) {

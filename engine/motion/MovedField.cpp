@@ -130,9 +130,9 @@ void MovedField::write(double number, double weight) {
 void MovedField::write(const JsonValue& value) const {
     void* object = owner();
     if (!object) return;
-    const FieldText text([](std::string_view) { return std::vector<Object*>(); },
-                         [this](const std::string& message) { logError(name + ": " + message); });
-    text.read(value, *field, object);
+    const auto noObjects = [](std::string_view) { return std::vector<Object*>(); };
+    const auto report = [this](const std::string& message) { logError(name + ": " + message); };
+    FieldText(noObjects, report).read(value, *field, object);
 }
 
 }  // namespace engine
