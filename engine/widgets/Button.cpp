@@ -108,12 +108,18 @@ void Button::setState(ButtonState state, bool atOnce) {
     ownState = state;
     fading.stop();
     if (!target) return;
+    if (looksOff) state = ButtonState::Disabled;
     const bool isGrey = showFrame(*target, state == ButtonState::Disabled);
     const glm::vec4 colour = isGrey ? defaultColour() * dimmed : colourOf(state);
     if (atOnce || fadeSeconds <= 0 || !object()->isActiveInScene())
         target->setColour(colour);
     else
         fading = start(Fade(target->colour(), colour));
+}
+
+void Button::setLooksOff(bool looks) {
+    looksOff = looks;
+    setState(ownState, true);
 }
 
 Routine<> Button::Fade(glm::vec4 from, glm::vec4 to) {

@@ -28,13 +28,13 @@ class Button : public Component, public TouchHandler {
 
     Ref<Widget> target;  // the widget that is coloured; none: the object's own
     glm::vec4 defaultColour() const;
-    void setDefaultColour(const glm::vec4& colour) { ownColour = colour; }
     glm::vec4 hoverColour, pressedColour, disabledColour;  // multiply the default one
     float fadeSeconds = 0.1f;                              // of real time
     glm::vec4 colourOf(ButtonState state) const;
 
     ButtonState state() const { return ownState; }
     void setState(ButtonState state, bool atOnce);
+    void setLooksOff(bool looks);  // as if it couldn't be used: a touch tells why
 
     void onPress(bool isDown) override;
     void onHover(bool isOver) override;
@@ -51,6 +51,7 @@ class Button : public Component, public TouchHandler {
 
     std::optional<glm::vec4> ownColour;  // none until the widget's own is taken
     ButtonState ownState = ButtonState::Normal;
+    bool looksOff = false;
     Ref<BoxCollider> collider;
     RoutineHandle fading;
 

@@ -24,11 +24,7 @@ void ItemConsumerForCardAwaken::InitializeUI() {
     const int neededLevel = isFirst ? cardInfo->awakenLevel : cardInfo->awakenSPLevel;
     const bool isReached = card->GetLevel(cardInfo.get()) >= neededLevel;
     ShowLevelCondition(isReached, neededLevel);
-    if (okBtn) {
-        const bool looksReady = isReached || !okBtn->isEnabled();
-        okBtn->setDefaultColour(looksReady ? glm::vec4(1) : okBtn->disabledColour);
-        okBtn->setState(okBtn->state(), true);
-    }
+    if (okBtn) okBtn->setLooksOff(!isReached);
     UpdateAfterChangeUI(cardInfo);
 }
 
