@@ -6,6 +6,12 @@
 
 #include "engine/draw/Image.h"
 
+// A graphics driver is unloaded with its window, and what it keeps till the end then counts as lost.
+extern "C" const char* __asan_default_options();
+extern "C" const char* __asan_default_options() {
+    return "detect_leaks=0";
+}
+
 namespace {
 
 size_t coloursOnScreen() {
