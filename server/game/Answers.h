@@ -1,5 +1,5 @@
-// What commands have answered, for a client that sends one again because its answer was lost. It lasts as
-// long as the player stays logged in.
+// What the latest commands have answered, for a client that sends one again because its answer was lost. It
+// lasts as long as the player stays logged in.
 #pragma once
 
 #include <string>
@@ -20,6 +20,7 @@ struct Answer {
 // Each has a document of its own, which is there exactly when the work is. Empty without a token.
 std::string documentOfAnswer(const Call& call, std::string_view command);
 
+void keepAnswer(Call& call, const std::string& document, const Answer& answer);
 void forgetAnswers(Call& call, const std::string& uid);
 
 }  // namespace server

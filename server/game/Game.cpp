@@ -40,7 +40,7 @@ void workOnce(Call& call, const Command& command) {
     const std::string document = documentOfAnswer(call, command.name);
     const bool isWorked = call.store.exists(document);
     const Answer answer = isWorked ? call.store.open<Answer>(document) : workNow(call, command);
-    if (!isWorked && !document.empty() && call.store.hasChanges()) call.store.open<Answer>(document) = answer;
+    if (!isWorked && !document.empty() && call.store.hasChanges()) keepAnswer(call, document, answer);
     call.reply = answer.own;
     call.addToReply(answer.collections);
     tellTaskDeadlines(call);

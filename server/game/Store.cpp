@@ -70,6 +70,15 @@ std::shared_ptr<void> Store::remembered(const std::string& name, const engine::T
     return memory.content;
 }
 
+void Store::dropOldest(const std::string& folderName, size_t kept) {
+    std::error_code missing;
+    std::vector<std::pair<std::filesystem::file_time_type, std::filesystem::path>> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder / folderName, missing))
+        files.emplace_back(entry.last_write_time(), entry.path());
+    std::ranges::sort(files);
+    for (size_t i = 0; i + kept < files.size(); ++i) dropped.push_back(files[i].second);
+}
+
 bool Store::hasChanges() const {
     return std::ranges::any_of(documents,
                                [](const auto& entry) { return entry.second.write() != entry.second.before; });
@@ -86,7 +95,7 @@ void Store::commit() {
     const Texts texts = changes();
     if (texts.size() > 1) engine::writeFile(fileOf(journal), engine::writeJson(texts));
     write(texts);
-    for (const std::string& name : dropped) std::filesystem::remove_all(folder / name);
+    for (const std::filesystem::path& path : dropped) std::filesystem::remove_all(path);
 }
 
 void Store::write(const Texts& texts) const {

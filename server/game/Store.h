@@ -44,7 +44,8 @@ class Store {
     }
 
     const std::string& textAtOpening(const std::string& name) const { return documents.at(name).before; }
-    void dropFolder(const std::string& name) { dropped.push_back(name); }  // with all that is in it
+    void dropFolder(const std::string& name) { dropped.push_back(folder / name); }  // with all that is in it
+    void dropOldest(const std::string& folderName, size_t kept);  // the documents that were written first
 
     bool hasChanges() const;
     void commit();
@@ -68,7 +69,7 @@ class Store {
     std::filesystem::path folder;
     std::map<std::string, Document> documents;
     std::map<std::string, std::shared_ptr<void>> views;
-    std::vector<std::string> dropped;
+    std::vector<std::filesystem::path> dropped;
 };
 
 }  // namespace server

@@ -47,6 +47,22 @@ TEST_F(ShopTest, ARefusedPurchaseChangesNothing) {
     EXPECT_EQ(buy(1, 1).result(), "");
 }
 
+TEST_F(ShopTest, ACommandSentAgainIsPaidOnceAndOnlyTheLastAnswersStayOnTheDisk) {
+    give({{gems, 1000}});
+    const auto buy = [&](int token) {
+        return send("BuyGoods", fmt::format("{{'shopID':1,'id':22,'quantity':1,'token':{}}}", token)).result();
+    };
+    EXPECT_EQ(buy(1), "");
+    const int left = amount(gems);
+    EXPECT_EQ(buy(1), "");
+    EXPECT_EQ(amount(gems), left);
+
+    for (int token = 2; token < 70; ++token)
+        send("SetFlag", fmt::format("{{'flag':'f{0}','token':{0}}}", token));
+    const std::filesystem::directory_iterator answers(folder.path / "answers" / uid);
+    EXPECT_EQ(std::distance(begin(answers), end(answers)), 50);
+}
+
 TEST_F(ShopTest, EverythingOnSaleToAPatronCanBeBought) {
     give({{gems, 99'999}, {gold, 999'999}, {10013, 999}, {10014, 9999}, {patronPoints, 9'999'999}});
     for (const auto& [shop, shelf] : send("GetCommerceData").get<GoodsByShop>("goodsList"))
