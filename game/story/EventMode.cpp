@@ -3,11 +3,8 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Container.h"
 #include "engine/widgets/Picture.h"
-#include "game/cards/figures/MyUnitSprite.h"
-#include "game/foundation/ClientConfig.h"
-#include "game/foundation/ClientConfigKey.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/net/NetHooks.h"
@@ -29,11 +26,12 @@ std::string EventMode::adualtFlag() {
 // Hosts load their story before the first frame, so all that it relies on is settled here.
 void EventMode::created() {
     _isEndBySkip = false;
-    isAuto = ClientConfig::Get<bool>(ClientConfigKey::ForBool::eventmode_auto);
-    if (FaceChar) faceSortOrder_base = FaceChar->spineCharSortOrder;
-    if (backgroundRoot) BGPos = backgroundRoot->localPosition();
-    if (CGFrame) CGPos = CGFrame->object()->localPosition();
-    if (SpineRoot) SpinePos = SpineRoot->localPosition();
+    autoMode.Begin();
+    figures.Begin(*object());
+    effects.Begin(*object());
+    skeletalScene.Begin(*object());
+    shake.Begin(scenery.backgroundRoot, scenery.CGFrame ? scenery.CGFrame->object() : nullptr,
+                skeletalScene.SpineRoot);
     OptionalWidgets::Show(eventNameLabel, false);
     Clear();
 }
@@ -48,8 +46,14 @@ void EventMode::started() {
 void EventMode::frame() {
     if (_isClose) return;
     const float seconds = engine::time().frameTime;
-    Shake(seconds);
-    Type(seconds);
+    shake.Advance(seconds, figures.OnBothSides());
+    autoMode.Advance(seconds);
+    if (dialogs.IsTimeUp(seconds)) {
+        locking = false;
+        Next(true);
+    } else if (dialogs.Type(seconds)) {
+        autoMode.StartWaiting();
+    }
     if (IsAutoDue()) Next(true);
 }
 
@@ -95,12 +99,21 @@ void EventMode::Reset() {
     showing.stop();
     waiting.stop();
     Clear();
-    ClearSpineCG();
-    HideDialogs();
+    skeletalScene.ClearSpineCG();
+    dialogs.Hide();
     if (LogPanel) LogPanel->Clear();
     currentNode = nullptr;
     pickedNode.reset();
     locking = false;
+}
+
+void EventMode::Clear() {
+    figures.Clear();
+    closeUp.Clear();
+    effects.HideAll();
+    scenery.HideImage();
+    dialogs.Clear();
+    if (storyProgress) storyProgress->setValue(0);
 }
 
 engine::Routine<> EventMode::Show(int startIndex) {
@@ -109,7 +122,7 @@ engine::Routine<> EventMode::Show(int startIndex) {
     _isClose = false;
     if (fadeController) fadeController->SetAlpha(1);
     object()->setActive(true);
-    if (background) background->setTexture(nullptr);
+    if (scenery.background) scenery.background->setTexture(nullptr);
     currentNode = _eventList.empty() ? nullptr : _eventList.front().get();
 
     locking = true;
@@ -117,9 +130,12 @@ engine::Routine<> EventMode::Show(int startIndex) {
     for (const auto& node : _eventList)
         if (!node->background.empty() && std::ranges::count(backgrounds, node->background) == 0)
             backgrounds.push_back(node->background);
-    CoRoutineHub::GetInstance()->start(PrepareBackgrounds(std::move(backgrounds)));
+    CoRoutineHub::GetInstance()->start(StoryScenery::PrepareBackgrounds(std::move(backgrounds)));
 
-    for (const auto& node : _eventList) co_await PreSetAsset(node.get());
+    for (const auto& node : _eventList) {
+        co_await figures.PreSetAsset(node.get());
+        co_await closeUp.PreSetAsset(node.get());
+    }
     if (_isClose) co_return;
     if (startIndex > 0) ReadSilentlyUpTo(startIndex);
     locking = false;

@@ -6,64 +6,64 @@
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "engine/motion/TweenAlpha.h"
-#include "engine/motion/TweenPosition.h"
-#include "engine/motion/skeleton/Skeleton.h"
-#include "engine/motion/skeleton/SkeletonRenderer.h"
 #include "engine/scene/Runtime.h"
-#include "engine/widgets/Picture.h"
-#include "game/assets/DownloadImgManager.h"
 #include "game/assets/FileManager.h"
-#include "game/cards/figures/MyUnitSprite.h"
-#include "game/foundation/ClientConfig.h"
-#include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"
-#include "game/story/StageProps.h"
+#include "game/story/script/StoryChoices.h"
 #include "game/story/script/StoryTiming.h"
+#include "game/story/stage/StageProps.h"
 #include "game/story/widgets/SubTitle.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/values/FadeController.h"
 #include "game/userdata/ClientData.h"
 
 struct EventMode::Command {
-    using GoesOn = void (EventMode::*)(const EventNode&);
-    using MayWait = Then (EventMode::*)(const EventNode&);
+    using GoesOn = void (*)(EventMode& story, const EventNode& node);
+    using MayWait = Then (EventMode::*)(const EventNode& node);
 
     std::variant<GoesOn, MayWait> run;
     bool isLasting = false;  // it also runs among the nodes before a played part
 };
 
 const EventMode::Command* EventMode::FindCommand(const std::string& word) {
+    using Story = EventMode&;
+    using Node = const EventNode&;
     constexpr bool lasting = true;
     static const std::map<std::string, Command> commands = {
-        {"char on", {&EventMode::CharOn, lasting}},
-        {"char off", {&EventMode::CharOff, lasting}},
-        {"char move", {&EventMode::CharMove, lasting}},
-        {"char change", {&EventMode::ChangeNamedFigure, lasting}},
-        {"char highlight", {&EventMode::CharHighlight, lasting}},
-        {"wipe on", {&EventMode::WipeOn, lasting}},
-        {"wipe off", {&EventMode::WipeOff, lasting}},
-        {"wipe close", {&EventMode::WipeClose, lasting}},
-        {"image on", {&EventMode::ImageOn, lasting}},
-        {"image off", {&EventMode::ImageOff, lasting}},
-        {"cg", {&EventMode::DownloadImage, lasting}},
-        {"clearBG", {&EventMode::ClearBackground, lasting}},
-        {"clear", {&EventMode::ClearStage, lasting}},
-        {"spine on", {&EventMode::SpineOn, lasting}},
-        {"spine animation", {&EventMode::SpineAnimation, lasting}},
-        {"spine off", {&EventMode::SpineOff, lasting}},
-        {"setFlag", {&EventMode::SetFlag, lasting}},
-        {"mute", {&EventMode::Mute, lasting}},
-        {"clear Prefab", {&EventMode::ClearCutscenes}},
-        {"fx", {&EventMode::FxAtCentre}},
-        {"fx_open", {&EventMode::FxOpen}},
-        {"fx_close", {&EventMode::FxClose}},
-        {"impact", {&EventMode::Impact}},
-        {"lock", {&EventMode::Lock}},
-        {"unlock", {&EventMode::Unlock}},
-        {"movieMode", {&EventMode::MovieMode}},
+        {"char on", {[](Story story, Node node) { story.figures.CharOn(node); }, lasting}},
+        {"char off", {[](Story story, Node node) { story.figures.CharOff(node); }, lasting}},
+        {"char move",
+         {[](Story story, Node node) { story.figures.CharMove(node, story.isPreview ? 0 : node.duration); },
+          lasting}},
+        {"char change", {[](Story story, Node node) { story.ChangeNamedFigure(node); }, lasting}},
+        {"char highlight", {[](Story story, Node node) { story.figures.CharHighlight(node); }, lasting}},
+        {"wipe on", {[](Story story, Node node) { story.closeUp.WipeOn(node); }, lasting}},
+        {"wipe off", {[](Story story, Node) { story.closeUp.WipeOff(); }, lasting}},
+        {"wipe close", {[](Story story, Node) { story.closeUp.WipeClose(); }, lasting}},
+        {"image on", {[](Story story, Node node) { story.scenery.ImageOn(node); }, lasting}},
+        {"image off", {[](Story story, Node) { story.scenery.ImageOff(); }, lasting}},
+        {"cg", {[](Story story, Node node) { story.scenery.DownloadImage(node); }, lasting}},
+        {"clearBG", {[](Story story, Node) { story.scenery.ClearBackground(); }, lasting}},
+        {"clear", {[](Story story, Node) { story.ClearStage(); }, lasting}},
+        {"spine on", {[](Story story, Node node) { story.skeletalScene.Show(node.param); }, lasting}},
+        {"spine animation", {[](Story story, Node node) { story.PlaySpineAnimation(node); }, lasting}},
+        {"spine off", {[](Story story, Node) { story.skeletalScene.ClearSpineCG(); }, lasting}},
+        {"setFlag", {[](Story, Node node) { ClientData::instance().SetFlag(node.param); }, lasting}},
+        {"mute", {[](Story, Node) { MusicManager::stop(1); }, lasting}},
+        {"clear Prefab", {[](Story story, Node) { story.scenery.ClearCutscenes(); }}},
+        {"fx", {[](Story story, Node node) {
+             story.effects.Show(node.param, {0, 0, 0});
+         }}},
+        {"fx_open", {[](Story story, Node node) {
+             story.effects.Show(node.param, {node.x, node.y, 0});
+         }}},
+        {"fx_close", {[](Story story, Node node) { story.effects.Hide(node.param); }}},
+        {"impact", {[](Story story, Node node) { story.Impact(node); }}},
+        {"lock", {[](Story story, Node node) { story.LockControls(node, true); }}},
+        {"unlock", {[](Story story, Node node) { story.LockControls(node, false); }}},
+        {"movieMode", {[](Story story, Node) { story.SwitchToMovie(); }}},
         {"fade", {&EventMode::Fade}},
         {"sub title", {&EventMode::ShowSubTitle}},
         {"wait", {&EventMode::WaitSeconds}},
@@ -81,153 +81,40 @@ bool EventMode::IsCommand(const std::string& word) {
 }
 
 EventMode::Then EventMode::RunCommand(const EventNode& node) {
-    if (node.command != "switch") HideDialogs();
+    if (node.command != "switch") dialogs.Hide();
     if (!node.music.empty()) MusicManager::play(node.music, 1, 1);
 
     const Command* command = FindCommand(node.command);
     if (!command || (isPreview && !command->isLasting)) return Then::GoOn;
     if (auto* mayWait = std::get_if<Command::MayWait>(&command->run)) return (this->**mayWait)(node);
-    (this->*std::get<Command::GoesOn>(command->run))(node);
+    std::get<Command::GoesOn>(command->run)(*this, node);
     return Then::GoOn;
 }
 
-// -- Figures --
+// -- Those that go on at once --
 
-void EventMode::CharOn(const EventNode& node) {
-    MyUnitSprite* figure =
-        FetchFace(node.param, object(), node.assetName, node, {.isHighlight = node.isHighlight});
-    if (!figure) return;
-    if (auto* move = figure->object()->get<engine::TweenPosition>()) move->setEnabled(false);
-    figure->object()->setLocalPosition({node.x, node.y, 0});
-    figure->SetZAxisByIndex(++face_counter);
-}
-
-void EventMode::CharOff(const EventNode& node) {
-    SetFaceActive(node.param, false);
-}
-
-void EventMode::CharMove(const EventNode& node) {
-    if (MyUnitSprite* figure = Registered(faceList, node.param))
-        engine::TweenPosition::begin(figure->object(), isPreview ? 0 : node.duration, {node.x, node.y, 0});
-}
-
-void EventMode::CharHighlight(const EventNode& node) {
-    StageProps::Light(Registered(faceList, node.param), node.isHighlight);
-}
-
-void EventMode::WipeOn(const EventNode& node) {
-    HideWipesBut(node.param);
-    currentWipeKey = node.param;
-    wipeCamCacheOffset = {node.wipeCamX, node.wipeCamY != 0 ? node.wipeCamY : 300, 0};
-    FetchWipeFace(node.param, node, node.wipeChaScale);
-    ShowWipe(wipeCamCacheOffset);
-    inWipeMode = true;
-}
-
-void EventMode::WipeClose(const EventNode&) {
-    OptionalWidgets::Show(Wipe, false);
-    HideWipesBut("");
-    currentWipeKey.clear();
-    inWipeMode = false;
-}
-
-// -- Pictures and effects --
-
-void EventMode::ImageOn(const EventNode& node) {
-    if (!CGFrame) return;
-    CGFrame->setTexture(FileManager::LoadBG(node.cg));
-    FadeFrameIn();
-}
-
-void EventMode::ImageOff(const EventNode&) {
-    if (!CGFrame) return;
-    engine::TweenAlpha::begin(CGFrame->object(), 0.5f, 0)->onFinished +=
-        {this, [this] {
-             CGFrame->object()->setActive(false);
-             CGFrame->setTexture(nullptr);
-         }};
-}
-
-void EventMode::DownloadImage(const EventNode& node) {
-    if (node.cg.empty() || !CGFrame) return;
-    if (node.cg == "clear") return ImageOff(node);
-    DownloadImgManager::GetInstance()->DownloadImg(node.cg, CGFrame);
-    FadeFrameIn();
-}
-
-void EventMode::ClearBackground(const EventNode&) {
-    if (background) background->setTexture(nullptr);
-    HideBackgroundObject();
-}
-
-void EventMode::ClearStage(const EventNode&) {
-    CurrentFace = -1;
+void EventMode::ClearStage() {
+    figures.ForgetSpeaker();
     Clear();
 }
 
-void EventMode::ClearCutscenes(const EventNode&) {
-    while (CutsceneRoot && !CutsceneRoot->childList().empty()) CutsceneRoot->childList().back()->destroy();
-}
-
-void EventMode::FxClose(const EventNode& node) {
-    OptionalWidgets::Show(GetFx(node.param, true), false);
+void EventMode::PlaySpineAnimation(const EventNode& node) {
+    const float duration = skeletalScene.Play(node.param);
+    if (!isPreview && duration > 0 && node.lockCount > 0) autoMode.LockForAnimation(node.lockCount, duration);
 }
 
 void EventMode::Impact(const EventNode& node) {
-    ShakeTime = node.duration > 0 ? node.duration : 0.45f;
+    shake.Start(node.duration > 0 ? node.duration : 0.45f);
     if (node.param != "silence") SystemSFX::GetInstance().Play("impact");
 }
 
-// -- The skeletal scene --
-
-void EventMode::SpineOn(const EventNode& node) {
-    const auto data = FileManager::LoadSpineAsset(node.param);
-    if (!data) return;
-    ClearSpineCG();
-    engine::Object* root = DuplicateSpineRoot();
-    if (!root) return;
-    spineObject = engine::addSkeleton(*root, data);
-    spineObject->state()->event += {this, &EventMode::HandleEvent};
-    spineObject->renderer().sortingOrder = spineOrder;
-    if (ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_shadowMode))
-        spineObject->setColour({0, 0, 0, 1});
+void EventMode::LockControls(const EventNode& node, bool areLocked) {
+    if (node.param == "skipButton") autoMode.LockSkip(areLocked);
 }
 
-void EventMode::SpineAnimation(const EventNode& node) {
-    const engine::SkeletonAnimation* animation =
-        spineObject ? spineObject->data()->findAnimation(node.param) : nullptr;
-    if (!animation) return;
-    spineObject->loop = true;
-    spineObject->setAnimation(node.param);
-    if (isPreview || animation->duration <= 0 || node.lockCount <= 0) return;
-
-    if (spineAnimationLockCount < 0) spine_lock_cache = isSkipLocked;
-    spineAnimationLockCount = node.lockCount;
-    spineAnimationLen = animation->duration / node.lockCount;
-    LockSkip(true);
-}
-
-// -- Flags, controls and sound --
-
-void EventMode::SetFlag(const EventNode& node) {
-    ClientData::instance().SetFlag(node.param);
-}
-
-void EventMode::Lock(const EventNode& node) {
-    if (node.param == "skipButton") LockSkip(true);
-}
-
-void EventMode::Unlock(const EventNode& node) {
-    if (node.param == "skipButton") LockSkip(false);
-}
-
-void EventMode::MovieMode(const EventNode&) {
+void EventMode::SwitchToMovie() {
     OptionalWidgets::Show(NormalSkipDiag, false);
     OptionalWidgets::Show(MovSkipDiag, true);
-}
-
-void EventMode::Mute(const EventNode&) {
-    MusicManager::stop(1);
 }
 
 // -- Those that wait --
@@ -239,7 +126,7 @@ EventMode::Then EventMode::GoOnAfter(engine::Wait wait, bool forceFadeFinish) {
 
 engine::Routine<> EventMode::GoOnLater(engine::Wait wait, bool forceFadeFinish) {
     co_await std::move(wait);
-    while (ShakeTime > 0) co_await engine::nextFrame();
+    while (shake.IsOn()) co_await engine::nextFrame();
     waiting = {};
     locking = false;
     Next(forceFadeFinish);
@@ -247,7 +134,7 @@ engine::Routine<> EventMode::GoOnLater(engine::Wait wait, bool forceFadeFinish) 
 
 EventMode::Then EventMode::Fade(const EventNode& node) {
     const StoryTiming::Fade times(node);
-    if (engine::Object* effect = GetFx(node.param, true))
+    if (engine::Object* effect = effects.GetFx(node.param, true))
         StageProps::Replay(*effect);
     else if (fadeController)
         fadeController->Fade(times.out, times.in, times.hold, 0);
@@ -282,12 +169,12 @@ EventMode::Then EventMode::WaitFlag(const EventNode& node) {
 }
 
 EventMode::Then EventMode::Switch(const EventNode& node) {
-    if (!node.option.empty()) ShowChoices(node);
+    if (!node.option.empty()) choiceList.Show(node, Choices(), figures.SpeakerOrder());
     return Then::Wait;
 }
 
 EventMode::Then EventMode::Input(const EventNode& node) {
-    message.clear();
+    dialogs.ForgetLine();
     if (!command_input_callback) {
         engine::logWarning("Didn't set correctly input callback, directly continue.");
         return Then::GoOn;

@@ -17,19 +17,11 @@
 #include "game/story/script/StoryChoices.h"
 #include "game/story/script/StoryScript.h"
 #include "game/story/script/StoryTiming.h"
-#include "game/story/widgets/EventDialog.h"
 #include "game/story/widgets/StoryVoice.h"
 #include "game/story/widgets/UILogPanel.h"
-#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/values/FadeController.h"
-#include "game/ui/screens/UIButton.h"
 
 namespace {
-
-// Such boxes show their whole line at once, and may go on by themselves.
-bool IsBorderless(const std::string& boxOrStyle) {
-    return boxOrStyle.starts_with("noborder");
-}
 
 // The prologue asks for the gender with a choice whose targets say it in their tags.
 void SwitchAvatarGender(const std::string& tag) {
@@ -65,8 +57,8 @@ EventMode::Then EventMode::ReadNode(const EventNode& node) {
     isWaitingInput = false;
     cvlen = 0;
     if (storyProgress) storyProgress->setValue((node.index + 1.f) / _eventList.size());
-    if (spineAnimationLockCount >= 0 && spineAnimationLockCount-- == 0 && !spine_lock_cache) LockSkip(false);
-    HideChoices();
+    autoMode.CountNode();
+    choiceList.Hide();
 
     if (!node.command.empty()) return RunCommand(node);
     ReadLine(node);
@@ -76,12 +68,12 @@ EventMode::Then EventMode::ReadNode(const EventNode& node) {
 void EventMode::ReadLine(const EventNode& node) {
     SwitchAvatarGender(node.tag);
     if (!node.music.empty()) MusicManager::play(node.music, 0.3f, 0.3f);
-    if (!node.background.empty()) ShowBackground(node.background);
-    ShowLineFigures(node);
+    if (!node.background.empty()) scenery.ShowBackground(node.background);
+    ShowFigures(node);
     if (isPreview) return;
 
     const std::string speaker = MiscUtilities::RegText(node.name);
-    message = engine::replaceAll(MiscUtilities::RegText(node.message), "\\n", "\n");
+    const std::string message = engine::replaceAll(MiscUtilities::RegText(node.message), "\\n", "\n");
     if (LogPanel) LogPanel->Add(speaker, message, node.cv);
     if (!node.sound.empty()) SystemSFX::GetInstance().Play(node.sound);
     if (!node.cv.empty() && CV) {
@@ -89,85 +81,57 @@ void EventMode::ReadLine(const EventNode& node) {
         PlayStoryVoice(*CV, clip);
         if (clip) cvlen = static_cast<float>(clip->length());
     }
-    if (!node.prefab.empty()) ShowCutscene(node.prefab);
-    OpenDialog(node, speaker);
+    if (!node.prefab.empty()) scenery.ShowCutscene(node.prefab);
+    dialogs.Open(node, speaker, message);
+    if (dialogs.GoesOnByItself()) locking = true;
+    autoMode.StartWaiting();
 }
 
-void EventMode::OpenDialog(const EventNode& node, const std::string& speaker) {
-    const std::string style =
-        node.style.empty() && node.IsMainCharacterLine() ? "self" : engine::toLowerAscii(node.style);
-    HideDialogs();
-    currentDialog = DialogFor(style);
-    if (!currentDialog) return;
-
-    const bool goesOnByItself = IsBorderless(style) && node.autoNext > 0;
-    currentDialog->AutoNext = goesOnByItself ? node.autoNext : EventDialog::NEVER;
-    if (goesOnByItself) locking = true;
-    if (IsBorderless(style) && nextBtn) nextBtn->playAudioSFX = false;
-    typewriter.Start(message);
-    _d = 0;
-    currentDialog->Setup(speaker, message, style);
-    currentDialog->object()->setActive(true);
-    if (IsBorderless(currentDialog->object()->name)) typewriter.ShowAll();
-    currentDialog->UpdateMessageLabel(typewriter.shown());
+void EventMode::ShowFigures(const EventNode& line) {
+    if (StoryCloseUp::IsForMainCharacter(line)) {
+        if (closeUp.ShowMainCharacter(line)) figures.DimSpeakers();
+    } else {
+        closeUp.Restore();
+        if (line.faceID >= 0) {
+            const bool isInCloseUp = closeUp.IsInWipeMode() && !figures.IsSpeaking(line.faceID);
+            isInCloseUp ? closeUp.ShowSpeaker(line) : figures.ShowSpeaker(line);
+        }
+    }
+    figures.LayOut();
+    ChangeNamedFigure(line);
 }
 
-EventDialog* EventMode::DialogFor(const std::string& style) const {
-    if (style.empty()) return NormalDialog;
-    for (EventDialog* box : dialogStyleList)
-        if (box && engine::toLowerAscii(box->object()->name).starts_with(style)) return box;
-    return NormalDialog;
-}
-
-void EventMode::HideDialogs() {
-    OptionalWidgets::Show(NormalDialog, false);
-    for (EventDialog* box : dialogStyleList) OptionalWidgets::Show(box, false);
-    currentDialog = nullptr;
+void EventMode::ChangeNamedFigure(const EventNode& node) {
+    closeUp.IsInWipeMode() ? closeUp.CharChange(node) : figures.CharChange(node);
 }
 
 void EventMode::Next(bool forceFadeFinish) {
-    _d = 0;
+    autoMode.StartWaiting();
     if (!currentNode) return engine::logInfo("currentNode is null.");
-    if (locking || isWaitingInput || ShakeTime > 0 || _isClose) return;
+    if (locking || isWaitingInput || shake.IsOn() || _isClose) return;
     if (!currentNode->option.empty() && !pickedNode) {
-        if (const EventNodeOption* remembered = isAuto ? Choices().Remembered() : nullptr)
+        if (const EventNodeOption* remembered = autoMode.IsOn() ? Choices().Remembered() : nullptr)
             pickedNode = remembered->next;
         return;
     }
 
     CloseSubTitle();
     if (forceFadeFinish && fadeController && fadeController->IsFading()) fadeController->ForceFinish();
-    if (currentDialog && typewriter.Hurry()) return currentDialog->UpdateMessageLabel(message);
-    Read(pickedNode.value_or(currentNode->next));
-}
-
-void EventMode::Type(float seconds) {
-    _d += seconds;
-    if (!currentDialog) return;
-    if (currentDialog->AutoNext != EventDialog::NEVER && (currentDialog->AutoNext -= seconds) <= 0) {
-        currentDialog->AutoNext = EventDialog::NEVER;
-        locking = false;
-        return Next(true);
-    }
-    if (!typewriter.Advance(seconds, TypingSpeed)) return;
-    _d = 0;
-    currentDialog->UpdateMessageLabel(typewriter.shown());
+    if (!dialogs.Hurry()) Read(pickedNode.value_or(currentNode->next));
 }
 
 bool EventMode::IsAutoDue() const {
-    if (!isAuto || !currentNode || (fadeController && fadeController->IsFading())) return false;
-    if (waiting.isRunning() || (currentDialog && !typewriter.IsComplete())) return false;
-    const float reading =
-        StoryTiming::ReadingTime(engine::utf16Length(message), cvlen, pickedNode.has_value());
-    return _d > std::max(reading, spineAnimationLockCount >= 0 ? spineAnimationLen : 0);
+    if (!autoMode.IsOn() || !currentNode || (fadeController && fadeController->IsFading())) return false;
+    if (waiting.isRunning() || dialogs.IsTyping()) return false;
+    return autoMode.HasWaited(
+        StoryTiming::ReadingTime(engine::utf16Length(dialogs.message()), cvlen, pickedNode.has_value()));
 }
 
 void EventMode::Rewind() {
     if (_isClose || _eventList.empty() || showing.isRunning()) return;
     Clear();
     CloseSubTitle();
-    CurrentFace = -1;
-    LastFacePosition = Side::Left;
+    figures.StartOver();
     locking = false;
     Read(_eventList.front().get());
 }

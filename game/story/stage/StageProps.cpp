@@ -1,4 +1,4 @@
-#include "game/story/StageProps.h"
+#include "game/story/stage/StageProps.h"
 
 #include "game/cards/figures/MyUnitSprite.h"
 #include "game/story/script/EventNode.h"
