@@ -22,7 +22,10 @@ void checkText(const std::string& written, const std::string& file) {
         {std::regex(CHINESE + "[,;:!?()]|[,;:!?()]" + CHINESE), "half-width signs"},
         {std::regex(CHINESE + "[0-9]|[0-9]" + CHINESE + "|\\}" + COUNTED + "|第\\{"),
          "a number without its space"},
-        {std::regex("\\.\\.\\."), "three dots for one …"}};
+        {std::regex("\\.\\.\\."), "three dots for one …"},
+        {std::regex("(^|[^a-zA-Z])x ?[0-9{]"), "x for ×"},
+        {std::regex("體力|絕招|特典|有償|略過|重設|閒談|引繼|禮物盒|[Aa]ction points|[Mm]op up|[Hh]it points"),
+         "a name that the README's glossary has replaced"}};
     const std::string text = std::regex_replace(written, markup, "");
     for (const auto& [fault, name] : faults)
         EXPECT_FALSE(std::regex_search(text, fault)) << name << " in " << file << ": " << written;
@@ -47,6 +50,17 @@ void forEachFile(const fs::path& folder,
     }
 }
 
+// As STORIES.md has it: three speak without contractions, the others with them. Monsters do as they like.
+void checkVoice(int speaker, const std::string& line) {
+    static const std::regex contraction(
+        "[a-z]'(m|re|ve|ll|d|t)\\b|\\b([Ii]t|[Tt]hat|[Tt]here|[Ww]h[a-z]+|[Ll]et)'s\\b");
+    static const std::regex fullForm(
+        "\\b(I (am|will|had better)|[Ww]ho is|[Ll]et us|cannot|(do|does|did|is|are|will|has|have) not)\\b");
+    const bool isFormal = speaker == 21001 || speaker == 21003 || speaker == 21007;
+    if (speaker > 20000 && speaker < 22000)
+        EXPECT_FALSE(std::regex_search(line, isFormal ? contraction : fullForm)) << speaker << ": " << line;
+}
+
 }  // namespace
 
 TEST(Words, AreSetAsTheReadmeSays) {
@@ -55,6 +69,18 @@ TEST(Words, AreSetAsTheReadmeSays) {
         forEachFile(folder, [](const fs::path& file, const JsonValue& content) {
             checkTexts(content, file.filename());
         });
+}
+
+TEST(Words, EachCharacterKeepsOneMannerOfSpeaking) {
+    forEachRow("CharLines", [](const SampleRow& row) {
+        const JsonValue* lines = row.json.member("lines");
+        if (lines) checkVoice(row.number("id"), lines->member("en")->text());
+    });
+    forEachFile("bundles/event_en", [](const fs::path&, const JsonValue& story) {
+        for (const JsonValue& node : *story.list())
+            if (node.member("faceID") && node.member("message"))
+                checkVoice(std::stoi(node.member("faceID")->text()), node.member("message")->text());
+    });
 }
 
 TEST(Words, ACaptionIsGivenOnce) {
