@@ -53,7 +53,7 @@ void forEachFile(const fs::path& folder,
 // As STORIES.md has it: three speak without contractions, the others with them. Monsters do as they like.
 void checkVoice(int speaker, const std::string& line) {
     static const std::regex contraction(
-        "[a-z]'(m|re|ve|ll|d|t)\\b|\\b([Ii]t|[Tt]hat|[Tt]here|[Ww]h[a-z]+|[Ll]et)'s\\b");
+        "[A-Za-z]'(m|re|ve|ll|d|t)\\b|\\b([Ii]t|[Tt]hat|[Tt]here|[Ww]h[a-z]+|[Ll]et)'s\\b");
     static const std::regex fullForm(
         "\\b(I (am|will|had better)|[Ww]ho is|[Ll]et us|cannot|(do|does|did|is|are|will|has|have) not)\\b");
     const bool isFormal = speaker == 21001 || speaker == 21003 || speaker == 21007;
