@@ -20,7 +20,7 @@ std::vector<Stuff> LootsOf(const BattleResult& rewards) {
 
 void SettledRewards::ShowRewardResult() const {
     if (LobbyMode* lobby = LobbyMode::instance())
-        lobby->RevealRewards(LootsOf(*rewards), [self = *this] { self.ReceiveRewardEnd(); });
+        lobby->rewards.RevealRewards(LootsOf(*rewards), [self = *this] { self.ReceiveRewardEnd(); });
 }
 
 void SettledRewards::ReceiveRewardEnd() const {
@@ -30,14 +30,14 @@ void SettledRewards::ReceiveRewardEnd() const {
         const engine::Handler<> closed = AwaitedAnswer().Then({lobby, [=] {
                                                                    self.listClosed();
                                                                    done();
-                                                                   lobby->PlayIdleGameGather();
+                                                                   lobby->rewards.PlayIdleGameGather();
                                                                }});
         ClientData::instance().rewardList = LootsOf(*self.rewards);
-        return lobby->ShowRewardResult(REWARDS_TITLE, 0, closed, closed, true);
+        return lobby->rewards.ShowRewardResult(REWARDS_TITLE, 0, closed, closed, true);
     });
     if (rewards->HasAnyExp())
         PopUpTurn::Queue(lobby, experienceKey, [lobby, rewards = rewards](engine::Handler<> done) {
-            return lobby->OpenRewardSettleUI(REWARDS_TITLE, rewards, "onlyExp_", done);
+            return lobby->rewards.OpenRewardSettleUI(REWARDS_TITLE, rewards, "onlyExp_", done);
         });
     PopUpTurn::Pass(listKey);
 }

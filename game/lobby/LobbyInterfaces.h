@@ -13,6 +13,10 @@ class LobbyIdleGame : public engine::Component {
     virtual void Setup() = 0;
     // Finds the latest quest of the main story, and enters it at once if it is a forced one.
     virtual void AutoCheckProgress() = 0;
+    void CheckProgressWithoutSetup() {  // while its panel stands as it is
+        needSetupWhenAutoCheck = false;
+        AutoCheckProgress();
+    }
     virtual bool IsForcedQuestDue() const = 0;
     virtual void GoNextStage() = 0;
 

@@ -6,8 +6,8 @@
 #include "engine/widgets/Widget.h"
 #include "game/assets/FileManager.h"
 #include "game/battle/core/BattleDataCache.h"
-#include "game/foundation/TimedActions.h"
 #include "game/lobby/LobbyHooks.h"
+#include "game/lobby/PopUpTurn.h"
 #include "game/lobby/ScreenName.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
@@ -21,7 +21,6 @@
 #include "game/lobby/widgets/LobbyActionButton.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/net/ServerAPI.h"
-#include "game/shell/platform/ClipboardManager.h"
 #include "game/shell/platform/NotificationsManager.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/sound/SystemSFX.h"
@@ -33,7 +32,6 @@
 #include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/ui/screens/UIPopUpOptions.h"
 #include "game/ui/screens/UIViewFlow.h"
-#include "game/ui/screens/UIWatchDog.h"
 
 namespace {
 
@@ -49,11 +47,11 @@ engine::Routine<> RestorePurchases() {
 }  // namespace
 
 bool LobbyMode::IsInLobby() {
-    return live && live->VellumRoot && live->VellumRoot->isActiveInScene();
+    return live && !live->IsCovered();
 }
 
 void LobbyMode::ResetStaticVariable() {
-    CardDisplayIndex = indexStatus = 0;
+    LobbyDisplay::CardDisplayIndex = LobbyDisplay::indexStatus = 0;
 }
 
 void LobbyMode::created() {
@@ -62,8 +60,8 @@ void LobbyMode::created() {
     isBackLobby = true;
     BattleDataCache::isEnteringBattle = false;  // a forced re-login may have cut an entry short
     OptionalWidgets::Show(idleGameUI.get(), false);
-    CustomBlockerStart(true, {}, false, 0, false);
-    if (CVWidget) CVWidget->setAlpha(0);
+    blocker.CustomBlockerStart(true, {}, false, 0, false);
+    if (display.CVWidget) display.CVWidget->setAlpha(0);
 
     UIPopUp_::InitUIPopUp(UIInputRoot);
     if (UIPopUp_::ins) UIPopUp_::ins->object()->name = "MsgBox";  // as in every scene
@@ -80,11 +78,17 @@ void LobbyMode::created() {
 void LobbyMode::RegisterActions() {
     LobbyActionButton::Clear();
     LobbyActionButton::Register("ReturnToLobby", {this, &LobbyMode::ReturnToLobby});
-    LobbyActionButton::Register("ChangeLobbyDisplay", {this, &LobbyMode::ChangeLobbyDisplay});
-    LobbyActionButton::Register("SelectWarningTag", {this, [this] { SelectWarningTag(); }});
+    LobbyActionButton::Register("ChangeLobbyDisplay",
+                                {this, [this] {
+                                     display.ChangeLobbyDisplay({this, [this] {
+                                                                     SetRefreshTeaammate();
+                                                                     BackToLobby(CharacterStepping::First);
+                                                                 }});
+                                 }});
+    LobbyActionButton::Register("SelectWarningTag", {this, [this] { stories.SelectWarningTag(); }});
     LobbyActionButton::Register("OpenMyProfile", {this, &LobbyMode::OpenMyProfile});
     LobbyActionButton::Register("ShowGemInfo", {this, &LobbyMode::ShowGemInfo});
-    LobbyActionButton::Register("SkipAllReveals", {this, [this] { TriggerGachaAnimate(2); }});
+    LobbyActionButton::Register("SkipAllReveals", {this, [this] { rewards.TriggerGachaAnimate(2); }});
     LobbyActionButton::Register("ChatWithWorld", {this, &LobbyMode::ChatWithWorld});
     LobbyActionButton::Register("OpenQuestMap", {this, [this] { OpenQuestMap(); }});
     LobbyActionButton::Register("SwitchUIVisible", {this, &LobbyMode::SwitchUIVisible});
@@ -116,28 +120,26 @@ engine::Routine<> LobbyMode::Refresh() {
     co_await engine::nextFrame();
     AutoCheckProgressByIdleGame();
     co_await engine::until([this] { return !idleGameUI || !idleGameUI->isCheckingProgress; });
-    CustomBlockerStart(false, {}, true, FADE_SECONDS, false);
+    blocker.CustomBlockerStart(false, {}, true, BlackBlocker::FADE_SECONDS, false);
     co_await engine::nextFrame();
     OptionalWidgets::Show(ProfileUI.get(), true);
     co_await engine::nextFrame();
-    InitializeLobbyChar();
+    display.InitializeLobbyChar();
     co_await engine::nextFrame();
     co_await RestorePurchases();
     MustTriggerAfterEveryGetUserData();
 }
 
 void LobbyMode::AutoCheckProgressByIdleGame() {
-    if (!idleGameUI) return;
-    idleGameUI->needSetupWhenAutoCheck = false;
-    idleGameUI->AutoCheckProgress();
+    if (idleGameUI) idleGameUI->CheckProgressWithoutSetup();
 }
 
 void LobbyMode::MustTriggerAfterEveryGetUserData() {
     if (BattleDataCache::isEnteringBattle || UIPopManager::GetInstance()->IsPopping()) return;
     ShowCampaignEntrances();
     if (TutorialSystem::InTutorial() || UnlockAnimationController::IsPlaying()) return;
-    UpdateLobbyDefaultView();
-    if (Progress::IsFirstProfileDue()) return OpenFirstProfile();
+    display.UpdateLobbyDefaultView();
+    if (Progress::IsFirstProfileDue()) return firstProfile.Open(idleGameUI);
     if (idleGameUI && idleGameUI->IsForcedQuestDue()) return;  // the story goes on first
     if (WayFromDefeat::Follow()) {
         MySceneManager::LastScene = SceneType::LOBBY;
@@ -150,11 +152,20 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
 
     if (MySceneManager::LastScene == SceneType::LOBBY) return;
     if (TriggerAfterBackLobby()) {
-        if (!TutorialSystem::InTutorial() && !lobbyCard) CharacterCardCG::CloseActive();
+        if (!TutorialSystem::InTutorial() && !display.lobbyCard) CharacterCardCG::CloseActive();
     } else if (!lobbyHooks.story.eventRunning() && !(idleGameUI && idleGameUI->isCheckingProgress)) {
-        GreetOrFallSilent();
+        display.GreetOrFallSilent();
     }
     MySceneManager::LastScene = SceneType::LOBBY;
+}
+
+void LobbyMode::QueueDailyPopUps() {
+    arePopUpsLate = UIViewFlow::isAnyOpen();
+    if (arePopUpsLate) return notices.TriggerNotify(true);
+    popUps.TriggerDailyPopUps();
+    notices.TriggerNotify(false);
+    popUps.TriggerLobbyPopUp(false);
+    PopUpTurn::Pass("TriggerAfterEveryGetUserData");
 }
 
 void LobbyMode::ShowCampaignEntrances() {
@@ -200,13 +211,13 @@ void LobbyMode::ReturnToLobby() {
 }
 
 void LobbyMode::BackToLobby(int overwriteManualType) {
-    BackToLobbysCallback(KeepsItsCharacter() ? overwriteManualType : CharacterStepping::Any);
+    BackToLobbysCallback(LobbyDisplay::KeepsItsCharacter() ? overwriteManualType : CharacterStepping::Any);
 }
 
 void LobbyMode::BackToLobbysCallback(int type) {
     if (std::exchange(needRefreshTeammate, false) && idleGameUI) idleGameUI->Setup();
-    RefreshLobbyCard(type);
-    GreetOrFallSilent();
+    display.RefreshLobbyCard(type);
+    display.GreetOrFallSilent();
     ReplayBGM();
     ResetNavToggle();
     UIPopManager::GetInstance()->UnlockPopup();
@@ -223,24 +234,6 @@ void LobbyMode::ResetNavToggle() {
 void LobbyMode::ResetUI() {
     UIViewFlow::ClearViewFlow();
     OptionalWidgets::Show(ProfileUI.get(), false);
-    UpdateBG();
+    display.UpdateBG();
     needRefreshTeammate = false;
-}
-
-void LobbyMode::After(float seconds, Action action) {
-    start(MiscUtilities::DelayedLambda0Arg(seconds, std::move(action)));
-}
-
-void LobbyMode::ChatWithWorld() {
-    engine::Object* chat = lobbyHooks.social.OpenWorldChat();
-    if (chat && watchdog_worldChat) watchdog_worldChat->SetTarget(chat, true);
-}
-
-void LobbyMode::OpenMyProfile() {
-    if (const auto& profile = ClientData::instance().myProfile)
-        lobbyHooks.social.ShowPlayerProfile(profile->UID);
-}
-
-void LobbyMode::CopyClipboardAndNotice(const std::string& input) {
-    ClipboardManager::CopyAndNotice(input);
 }

@@ -46,18 +46,19 @@ struct ItemUse {
 
     void UseItemCB_IDLE_GAME(Row<ItemInformation> item) const {
         UseSeveral(item, [*this](const std::vector<Stuff>& finds) {
-            lobby->ShowRewards("2_lobby_resultTitle_idleGame", finds, 0,
-                               {lobby.get(), &LobbyMode::PlayIdleGameGather});
+            lobby->rewards.ShowRewards("2_lobby_resultTitle_idleGame", finds, 0,
+                                       {&lobby->rewards, &LobbyRewards::PlayIdleGameGather});
         });
     }
 
     void DrinkOil(Row<ItemInformation> item) const {
-        UseSeveral(item, [*this](const std::vector<Stuff>& oil) { lobby->ShowRewards(RESULT_TITLE, oil); });
+        UseSeveral(item,
+                   [*this](const std::vector<Stuff>& oil) { lobby->rewards.ShowRewards(RESULT_TITLE, oil); });
     }
 
     void OpenBoxes(Row<ItemInformation> item) const {
         UseSeveral(item, [*this](const std::vector<Stuff>& contents) {
-            lobby->RevealAndShowRewards(RESULT_TITLE, contents);
+            lobby->rewards.RevealAndShowRewards(RESULT_TITLE, contents);
         });
     }
 

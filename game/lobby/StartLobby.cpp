@@ -24,8 +24,8 @@
 namespace {
 
 // Calls an operation of the lobby, if there is one.
-template <class... Arguments>
-auto InLobby(void (LobbyMode::*operation)(Arguments...)) {
+template <class Owner, class... Arguments>
+auto InLobby(void (Owner::*operation)(Arguments...)) {
     return [operation](Arguments... arguments) {
         if (LobbyMode* lobby = LobbyMode::instance()) (lobby->*operation)(arguments...);
     };
@@ -36,7 +36,7 @@ engine::Routine<> WelcomeBack(LobbyMode* lobby) {
     co_await engine::nextFrame();
     co_await engine::until([] { return UILoading::Counter() == 0; });
     bool isCovered = false, isBlack = false;
-    lobby->GetCustomBlockerState(isCovered, isBlack);
+    lobby->blocker.GetCustomBlockerState(isCovered, isBlack);
     if (!LobbyMode::IsInLobby() || isCovered || TutorialSystem::InTutorial()) co_return;
     if (!UIViewFlow::isAnyOpen() && !uiHooks.lobby.isGachaOpen() && !lobbyHooks.story.eventRunning())
         lobby->BackToLobby();
@@ -46,7 +46,7 @@ void AnswerNet() {
     auto& hooks = netHooks.lobby;
     hooks.IsInLobby = LobbyMode::IsInLobby;
     hooks.MustTriggerAfterEveryGetUserData = InLobby(&LobbyMode::MustTriggerAfterEveryGetUserData);
-    hooks.SetTmpLastLevel = [](int level) { LobbyMode::tmpLastLevel = level; };
+    hooks.SetTmpLastLevel = [](int level) { LobbyPopUps::tmpLastLevel = level; };
     hooks.SetNeedForceUpdateUI = [] { LobbyProfileUI::needForceUpdateUI = true; };
     hooks.UpdateHint = [](const std::vector<HintType>& types) {
         HintManager::GetInstance().UpdateHint(types);
@@ -73,9 +73,11 @@ void AnswerUI() {
     hooks.MustTriggerAfterEveryGetUserData = InLobby(&LobbyMode::MustTriggerAfterEveryGetUserData);
     hooks.ShowRewardResult = [](const auto&... arguments) {
         LobbyMode* lobby = LobbyMode::instance();
-        return lobby && lobby->ShowRewardResult(arguments...);
+        return lobby && lobby->rewards.ShowRewardResult(arguments...);
     };
-    hooks.playIdleGameGather = InLobby(&LobbyMode::PlayIdleGameGather);
+    hooks.playIdleGameGather = [] {
+        if (LobbyMode* lobby = LobbyMode::instance()) lobby->rewards.PlayIdleGameGather();
+    };
     hooks.ExecuteCommand = [](int type, int param1, int param2, engine::Handler<> closeCB) {
         CommandManager::Execute(CommandData(static_cast<CommandType>(type), param1, param2, closeCB));
     };
@@ -90,11 +92,11 @@ void AnswerUI() {
 void AnswerShell() {
     auto& hooks = shellHooks.lobby;
     hooks.FadeToBlack = [](float seconds) {
-        if (LobbyMode* lobby = LobbyMode::instance()) lobby->FadeToBlack(seconds, {});
+        if (LobbyMode* lobby = LobbyMode::instance()) lobby->blocker.FadeToBlack(seconds, {});
     };
     hooks.ResetStaticVariable = LobbyMode::ResetStaticVariable;
     hooks.SetFirstTime = [] {
-        LobbyMode::isLevelUpAnimate = false;
+        LobbyPopUps::isLevelUpAnimate = false;
     };  // the next login may be another player's
     hooks.webViewPage = [] {
         const LobbyMode* lobby = LobbyMode::instance();
@@ -107,8 +109,10 @@ void AnswerShell() {
 
 void AnswerBattle() {
     auto& hooks = battleClientHooks.lobby;
-    hooks.TriggerLevelUp = InLobby(&LobbyMode::TriggerLevelUp);
-    hooks.SetLevelUpAnimate = [] { LobbyMode::isLevelUpAnimate = true; };
+    hooks.TriggerLevelUp = [](int levelBefore) {
+        if (LobbyMode* lobby = LobbyMode::instance()) lobby->popUps.TriggerLevelUp(levelBefore);
+    };
+    hooks.SetLevelUpAnimate = [] { LobbyPopUps::isLevelUpAnimate = true; };
     hooks.IsTutorial = [](engine::Object& screen) { return TutorialSystem::IsTutorial(&screen); };
 }
 
@@ -116,7 +120,7 @@ void AnswerBattle() {
 
 void StartLobby() {
     LobbyMode::ResetStaticVariable();
-    LobbyMode::isLevelUpAnimate = false;
+    LobbyPopUps::isLevelUpAnimate = false;
     foundationHooks.resets.unlockAnimations = UnlockAnimationController::Clear;
     AnswerNet();
     AnswerUI();

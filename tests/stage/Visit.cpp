@@ -34,7 +34,8 @@ void notePopUpBannersAsSeen() {
 
 bool isLobbyDark() {
     bool isActive = false, isBlack = false;
-    if (const LobbyMode* lobby = LobbyMode::instance()) lobby->GetCustomBlockerState(isActive, isBlack);
+    if (const LobbyMode* lobby = LobbyMode::instance())
+        lobby->blocker.GetCustomBlockerState(isActive, isBlack);
     return isActive && !lobbyHooks.story.eventRunning();
 }
 

@@ -90,7 +90,7 @@ void story() {
     Watched game(Visit::regular());
     game.beginDrawing();
     bool isOver = false;
-    LobbyMode::instance()->TriggerEvent("event_lanternPlay", "", [&] { isOver = true; });
+    LobbyMode::instance()->stories.TriggerEvent("event_lanternPlay", "", [&] { isOver = true; });
     while (!isOver) {
         game.watch(15);
         for (const char* answer : {"Choices/List/Rows/000000", "StoryBox/Window/Foot/Yes"})
@@ -114,7 +114,7 @@ void changingHub() {
     Watched game(Visit::regular());
     game.beginDrawing();
     for (int i = 0; i < 8; ++i) {
-        LobbyMode::instance()->RefreshLobbyCard(2);
+        LobbyMode::instance()->display.RefreshLobbyCard(2);
         game.watch(60);
     }
 }

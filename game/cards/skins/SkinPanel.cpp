@@ -115,7 +115,7 @@ void SkinPanel::Send(const std::string& assetID, int skinItemID) {
                                 .okActs = FailureDialog::When::Lost};
     const auto changed = [this](const ServerAPI::UserDataReply&) {
         updateCB();
-        if (LobbyMode* lobby = LobbyMode::instance()) lobby->RefreshLobbyCard(-1);
+        if (LobbyMode* lobby = LobbyMode::instance()) lobby->display.RefreshLobbyCard(-1);
     };
     ServerAPI::DoAction("card", "changeSkin", assetID, std::nullopt, Params{{"id", skinItemID}},
                         Request(this, failure).Merge(changed));

@@ -116,8 +116,8 @@ void MergePanel::ShowResult(const GachaInfo& gacha, const std::vector<Stuff>& re
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby) return;
     lobby->OpenUI(gacha.gachaAnimBundle(), gacha.gachaAnimAsset(), true);
-    if (!lobby->ShowRewards("2_lobby_mergeSystem_Result", ClientData::MergeSameContent(rewards), 0,
-                            {this, &MergePanel::RefreshUI_AfterServer}))
+    if (!lobby->rewards.ShowRewards("2_lobby_mergeSystem_Result", ClientData::MergeSameContent(rewards), 0,
+                                    {this, &MergePanel::RefreshUI_AfterServer}))
         RefreshUI_AfterServer();
 }
 

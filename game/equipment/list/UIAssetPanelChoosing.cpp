@@ -111,8 +111,8 @@ ServerAPI::callback_sro UIAssetPanel::UpdateAssetsCB(UIAssetPanel& selector, boo
     const auto showProceeds = [ShowRewardResult](const ServerAPI::UserDataReply& reply) {
         LobbyMode* lobby = LobbyMode::instance();
         if (ShowRewardResult && lobby && reply->rewardList)
-            lobby->ShowRewards("2_lobby_resultTitle_equipSell", *reply->rewardList, 0,
-                               {lobby, &LobbyMode::PlayIdleGameGather});
+            lobby->rewards.ShowRewards("2_lobby_resultTitle_equipSell", *reply->rewardList, 0,
+                                       {&lobby->rewards, &LobbyRewards::PlayIdleGameGather});
     };
     return Request(this, {.refused = "2_lobby_asset_updateFailed", .ok = {this, &UIAssetPanel::Close}})
         .WithoutLobbyDuties()

@@ -40,7 +40,7 @@ engine::Routine<> UIPvP::tut() {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby || ClientData::instance().HasFlag(ARENA_STORY_FLAG)) co_return over();
     ClientData::instance().SetFlag(ARENA_STORY_FLAG);
-    lobby->TriggerEvent("arena_1", "", over);
+    lobby->stories.TriggerEvent("arena_1", "", over);
 }
 
 void UIPvP::SetupHelperAndInfo() {

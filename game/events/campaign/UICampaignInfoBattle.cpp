@@ -63,7 +63,7 @@ void UICampaignInfo::PrepareBattleOkCB() {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby || !stage.quest) return;
     RecordStage();
-    lobby->EnterBattleInit(stage.quest->areaID, stage.quest->questID, displayType);
+    lobby->questEntry.EnterBattleInit(stage.quest->areaID, stage.quest->questID, displayType);
 }
 
 // -- Mopping up --

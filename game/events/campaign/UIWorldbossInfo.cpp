@@ -87,6 +87,6 @@ bool UIWorldbossInfo::StartOpeningStory() {
     if (!lobby || !IsRunning() || !BattleAreaData::IsAvailableArea(campaignInfo->areaID)) return false;
     const BattleMapData::Quest first = BattleMapData::GetDataInfo_FirstQuest(campaignInfo->areaID);
     if (!first || !first->isPureStory || first->IsPassedThisQuest()) return false;
-    lobby->EnterBattleInit(first->areaID, first->questID, first->teamType());
+    lobby->questEntry.EnterBattleInit(first->areaID, first->questID, first->teamType());
     return true;
 }

@@ -32,7 +32,7 @@ void TellStory(const std::string& assetID, std::string CardInformation::* story,
     LobbyMode* lobby = LobbyMode::instance();
     const auto card = OwnedCards::Find(assetID);
     const auto info = lobby && card ? CardData::GetDataInfo(card->id) : nullptr;
-    info ? lobby->TriggerEvent((*info).*story, "", then) : then();
+    info ? lobby->stories.TriggerEvent((*info).*story, "", then) : then();
 }
 
 }  // namespace

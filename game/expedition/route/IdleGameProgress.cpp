@@ -57,8 +57,8 @@ void IdleGame::Enter(const BattleMapInformation& quest, const std::string& teamT
     const auto notEntered = [this] {
         if (std::exchange(isCheckingProgress, false)) object()->setActive(true);
     };
-    LobbyMode::instance()->EnterBattleInit(quest.areaID, quest.questID, teamType,
-                                           {this, &IdleGame::AutoCheckProgress}, {}, {this, notEntered});
+    LobbyMode::instance()->questEntry.EnterBattleInit(
+        quest.areaID, quest.questID, teamType, {this, &IdleGame::AutoCheckProgress}, {}, {this, notEntered});
 }
 
 void IdleGame::GoNextStage() {

@@ -105,7 +105,8 @@ void GachaAnimatePoint::ShowRarity(int rare) {
 void GachaAnimatePoint::enabled() {
     OptionalWidgets::Show(cutinContorller, true);
     LobbyMode* lobby = LobbyMode::instance();
-    if (lobby && !eventName.empty()) lobby->TriggerEvent(eventName, "", {this, &GachaAnimatePoint::CallEndCB});
+    if (lobby && !eventName.empty())
+        lobby->stories.TriggerEvent(eventName, "", {this, &GachaAnimatePoint::CallEndCB});
 }
 
 void GachaAnimatePoint::frame() {

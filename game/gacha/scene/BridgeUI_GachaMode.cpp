@@ -32,7 +32,8 @@ void BridgeUI_GachaMode::FetchGachas() {
     const auto loadScene = [this, thisVisit = visit](const ServerAPI::UserDataReply&) {
         LobbyMode* lobby = LobbyMode::instance();
         if (lobby && visit == thisVisit)
-            lobby->LoadSceneIntoLobby(MySceneManager::Type::GACHA, false, {this, &BridgeUI_GachaMode::SceneHasCome});
+            lobby->guestScenes.LoadSceneIntoLobby(MySceneManager::Type::GACHA, false,
+                                                  {this, &BridgeUI_GachaMode::SceneHasCome});
     };
     ServerAPI::GetGachaList(Request(this, failure)
                                 .OnFailure([this](int, const std::string&) { flag_callAPIFinished = true; })
@@ -41,7 +42,7 @@ void BridgeUI_GachaMode::FetchGachas() {
 
 void BridgeUI_GachaMode::SceneHasCome() {
     flag_callAPIFinished = true;
-    if (!isOpen) LobbyMode::instance()->ReleaseScene(MySceneManager::Type::GACHA, false);
+    if (!isOpen) LobbyMode::instance()->guestScenes.ReleaseScene(MySceneManager::Type::GACHA, false);
 }
 
 void BridgeUI_GachaMode::enabled() {
@@ -57,10 +58,11 @@ void BridgeUI_GachaMode::Close() {
     UIViewFlow::Close();
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby) return;
-    if (isBehindBlocker) lobby->CustomBlockerStart(false, {}, true, 0, false);
-    lobby->ReleaseScene(MySceneManager::Type::GACHA, false);
+    if (isBehindBlocker) lobby->blocker.CustomBlockerStart(false, {}, true, 0, false);
+    lobby->guestScenes.ReleaseScene(MySceneManager::Type::GACHA, false);
     lobby->SetUIVisible(true, false);
-    if (const int cardID = std::exchange(cacheLobbysCardCGID, 0)) CharacterCardCG::Open(cardID, lobby->GetCGRootTransform());
+    if (const int cardID = std::exchange(cacheLobbysCardCGID, 0))
+        CharacterCardCG::Open(cardID, lobby->display.CGRoot);
     lobby->MustTriggerAfterEveryGetUserData();
     lobby->ReplayBGM();
 }

@@ -241,7 +241,7 @@ void GachaMode::ShowCardLibrary(int id, const std::vector<int>& idList) {
 
 void GachaMode::ExtraUICloseCallback() {
     if (const int cardID = std::exchange(cacheCardCGID, 0))
-        CharacterCardCG::Open(cardID, LobbyMode::instance()->GetCGRootTransform());
+        CharacterCardCG::Open(cardID, LobbyMode::instance()->display.CGRoot);
     else
         CharacterCardCG::CloseActive();
     SwitchUIRoot(true);

@@ -110,11 +110,13 @@ void GachaMode::ProcessGachaResult_2() {
         UnstackRetryScreen();
         KeepRoll();
     });
-    if (pulledGacha->canRetry && lobby.ShowRewards(title, rewardList, LIST_WITH_RETRY, {this, &GachaMode::AskGachaAns}, keep))
+    if (pulledGacha->canRetry &&
+        lobby.rewards.ShowRewards(title, rewardList, LIST_WITH_RETRY, {this, &GachaMode::AskGachaAns}, keep))
         return;
 
     const bool showsResult =
-        !pulledGacha->canRetry && lobby.ShowRewards(title, rewardList, PLAIN_LIST, {this, &GachaMode::ProcessGachaResult_3});
+        !pulledGacha->canRetry &&
+        lobby.rewards.ShowRewards(title, rewardList, PLAIN_LIST, {this, &GachaMode::ProcessGachaResult_3});
     OptionalWidgets::Show(blockerObj, showsResult);
     if (!showsResult) ProcessGachaResult_3();
     UpdateGachaInfo();
@@ -131,8 +133,8 @@ void GachaMode::ProcessGachaResult_3() {
 engine::Routine<> GachaMode::WaitShowBonus(std::vector<Stuff> bonuses) {
     OptionalWidgets::Show(blockerObj, true);
     co_await engine::seconds(0.3);
-    if (!LobbyMode::instance()->ShowRewards("2_lobby_resultTitle_gachaBonus", std::move(bonuses), PLAIN_LIST,
-                                            {this, &GachaMode::CloseBlocker}))
+    if (!LobbyMode::instance()->rewards.ShowRewards("2_lobby_resultTitle_gachaBonus", std::move(bonuses),
+                                                    PLAIN_LIST, {this, &GachaMode::CloseBlocker}))
         CloseBlocker();
 }
 

@@ -80,7 +80,7 @@ void UIKnightInfo::DonateKnightYes() {
     const FailureDialog failure{
         .ok = {this, &UIKnightInfo::Close}, .okActs = FailureDialog::When::SentToLobby, .title = titleKey};
     const auto thanked = [this, titleKey](const ServerAPI::UserDataReply& reply) {
-        if (reply->rewardList) LobbyMode::instance()->ShowRewards(titleKey, *reply->rewardList);
+        if (reply->rewardList) LobbyMode::instance()->rewards.ShowRewards(titleKey, *reply->rewardList);
         Info_UpdateKnightLvExp();
         Info_UpdateEditerInfo();
     };

@@ -81,7 +81,7 @@ void UIGiftPanel::Receive(const std::vector<std::string>& uuids) {
     ServerAPI::ReceiveGifts(uuids, Request(this, failure).Merge([this](const ServerAPI::UserDataReply& reply) {
         ShowPlayersGifts();
         if (LobbyMode* lobby = LobbyMode::instance(); lobby && reply->rewardList)
-            lobby->RevealAndShowRewards("2_lobby_resultTitle_receiveGifts", *reply->rewardList);
+            lobby->rewards.RevealAndShowRewards("2_lobby_resultTitle_receiveGifts", *reply->rewardList);
     }));
 }
 

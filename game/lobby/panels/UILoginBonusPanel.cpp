@@ -81,7 +81,8 @@ const LoginBonus* UILoginBonusPanel::FindDueBonus(const std::string& campaignID)
         engine::logWarning("Cannot find login bonus campagin: " + campaignID);
     } else {
         const LobbyMode* lobby = LobbyMode::instance();
-        if ((*campaign)->isGot || !lobby || !lobby->triggerLoginBonusByGetUserData) return campaign->get();
+        if ((*campaign)->isGot || !lobby || !lobby->popUps.triggerLoginBonusByGetUserData)
+            return campaign->get();
     }
     return nullptr;
 }

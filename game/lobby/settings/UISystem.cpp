@@ -89,12 +89,12 @@ void UISystem::SendProfile(const UserInfoPrivate& changed) {
 void UISystem::OpenLoginBonus() {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby) return;
-    lobby->triggerLoginBonusByGetUserData = false;
-    lobby->TriggerLoginBonusPage(true);
+    lobby->popUps.triggerLoginBonusByGetUserData = false;
+    lobby->popUps.TriggerLoginBonusPage(true);
 }
 
 void UISystem::OpenAnnouncement() {
-    if (LobbyMode* lobby = LobbyMode::instance()) lobby->TriggerAnnouncement(true);
+    if (LobbyMode* lobby = LobbyMode::instance()) lobby->popUps.TriggerAnnouncement(true);
 }
 
 void UISystem::ContactUs() {

@@ -144,8 +144,8 @@ void CharaProfile::ResetCardLevel() {
 void CharaProfile::DoResetCardLevel() {
     const auto showRefund = [this](const Reply& reply) {
         if (LobbyMode* lobby = LobbyMode::instance())
-            lobby->ShowRewards("2_lobby_character_level_reset_success",
-                               reply->rewardList.value_or(std::vector<Stuff>()));
+            lobby->rewards.ShowRewards("2_lobby_character_level_reset_success",
+                                       reply->rewardList.value_or(std::vector<Stuff>()));
         RefreshUI();
     };
     ServerAPI::DoAction(

@@ -148,8 +148,9 @@ void CharaProfile::Comment() {
 void CharaProfile::PreviewEvent() {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby || !cardInfo || cardInfo->previewEvent_eventName.empty()) return;
-    lobby->TriggerEvent(cardInfo->previewEvent_eventName, "", {}, true, cardInfo->previewEvent_startIndex,
-                        cardInfo->previewEvent_endIndex, cardInfo->GetTag());
+    lobby->stories.TriggerEvent(cardInfo->previewEvent_eventName, "", {}, true,
+                                cardInfo->previewEvent_startIndex, cardInfo->previewEvent_endIndex,
+                                cardInfo->GetTag());
 }
 
 void CharaProfile::OpenSkinPanel() {

@@ -92,7 +92,7 @@ void CharaProfile::EnterBattleEpisode(const Episode& episode) {
     const Action comeBack(this, &CharaProfile::ReOpenProfileByRecord);
     const Action enter(this, [this, episode, comeBack] {
         if (LobbyMode* lobby = LobbyMode::instance())
-            lobby->EnterBattleInit(episode->cardID, episode->id, episodeQuestType, {}, comeBack);
+            lobby->questEntry.EnterBattleInit(episode->cardID, episode->id, episodeQuestType, {}, comeBack);
     });
     QuestSelector::ForceIntoQuest(episode->cardID, episode->id, comeBack, comeBack, enter, comeBack,
                                   episodeQuestType);
@@ -105,8 +105,9 @@ void CharaProfile::ClickStoryCB_Finished() {
     LobbyMode* lobby = LobbyMode::instance();
     RefreshUI();
     if (!lobby || !rewards || !rewards->HasReward()) return ShowCheckAutoReadNextStory();
-    lobby->OpenRewardSettleOrRewardResult("2_lobby_character_story_watched", "", rewards, "", {}, 0,
-                                          {this, &CharaProfile::ShowCheckAutoReadNextStory}, {}, true);
+    lobby->rewards.OpenRewardSettleOrRewardResult("2_lobby_character_story_watched", "", rewards, "", {}, 0,
+                                                  {this, &CharaProfile::ShowCheckAutoReadNextStory}, {},
+                                                  true);
 }
 
 void CharaProfile::ShowCheckAutoReadNextStory() {

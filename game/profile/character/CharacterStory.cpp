@@ -11,5 +11,6 @@ void PlayCharacterStory(const CharacterStory& story, engine::Handler<> finished)
         UIPopUp_::Open(Caption::Get("uipop_adultStory_title"), Caption::Get("uipop_adultStory_message"),
                        AwaitedAnswer(finished).Then(finished));
     else if (LobbyMode* lobby = LobbyMode::instance())
-        lobby->TriggerEvent(story.name, story.outline, std::move(finished), false, -1, -1, story.tags);
+        lobby->stories.TriggerEvent(story.name, story.outline, std::move(finished), false, -1, -1,
+                                    story.tags);
 }

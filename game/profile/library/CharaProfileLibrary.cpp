@@ -28,13 +28,14 @@ void TellBattle(LobbyMode* lobby, const BattleMapData::Quest& quest) {
     const auto tell = [lobby, quest](bool isEnd, const LobbyMode::Action& then) {
         const std::string& name = isEnd ? quest->endStory : quest->story;
         if (name.empty()) return then();
-        lobby->TriggerEvent(name, quest->GetOutline(isEnd), then, false, -1, -1,
-                            isEnd ? quest->storyTag_end : quest->storyTag);
+        lobby->stories.TriggerEvent(name, quest->GetOutline(isEnd), then, false, -1, -1,
+                                    isEnd ? quest->storyTag_end : quest->storyTag);
     };
-    const LobbyMode::Action brighten(
-        lobby, [lobby] { lobby->CustomBlockerStart(false, {}, true, LobbyMode::FADE_SECONDS, false); });
+    const LobbyMode::Action brighten(lobby, [lobby] {
+        lobby->blocker.CustomBlockerStart(false, {}, true, BlackBlocker::FADE_SECONDS, false);
+    });
     const LobbyMode::Action after(lobby, [=] { tell(true, brighten); });
-    lobby->FadeToBlack(BLACKOUT_SECONDS, {lobby, [=] { tell(false, after); }});
+    lobby->blocker.FadeToBlack(BLACKOUT_SECONDS, {lobby, [=] { tell(false, after); }});
 }
 
 }  // namespace

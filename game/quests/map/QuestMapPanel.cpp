@@ -121,7 +121,8 @@ void QuestMapPanel::NodeClickCB(const NodeMap::NodeData& data) {
 
     const auto enter = [quest, refresh = engine::Handler<>(this, &QuestMapPanel::UpdateUI)] {
         if (LobbyMode* lobby = LobbyMode::instance())
-            lobby->EnterBattleInit(quest->areaID, quest->questID, quest->teamType(), refresh, refresh);
+            lobby->questEntry.EnterBattleInit(quest->areaID, quest->questID, quest->teamType(), refresh,
+                                              refresh);
     };
     QuestSelector::ForceIntoQuest(quest->areaID, quest->questID, enter);
 

@@ -47,7 +47,7 @@ void GoIntoMemoryBattle(const BattleMapInformation& quest) {
     BattleDataCache::SetType(quest.teamType());
     BattleDataCache::teamID = ClientData::instance().GetTeamStatus(quest.teamType());
     BattleDataCache::isLobbyMode = false;
-    if (LobbyMode* lobby = LobbyMode::instance()) lobby->EnterBattleGoBattleScene();
+    if (LobbyMode* lobby = LobbyMode::instance()) lobby->questEntry.EnterBattleGoBattleScene();
 }
 
 }  // namespace
@@ -158,12 +158,12 @@ engine::Routine<> MemoryPanel::PrepareEnterStory(BattleMapData::Quest map) {
     if (!lobby) co_return;
     isStartingAutoPlayStory = autoPlayStoryModeActive;
 
-    lobby->CustomBlockerStart(true, {}, false, COVER_SECONDS, true);
+    lobby->blocker.CustomBlockerStart(true, {}, false, COVER_SECONDS, true);
     for (; map; map = NextInChain(*map)) {
         co_await PlayStory(map, false);
         co_await PlayStory(map, true);
     }
-    lobby->CustomBlockerStart(false, {}, true, COVER_SECONDS, true);
+    lobby->blocker.CustomBlockerStart(false, {}, true, COVER_SECONDS, true);
     MusicManager::play(ProjectConfig::MUSIC_MEMORY, 1, 1);
     isStartingAutoPlayStory = false;
 }
@@ -172,8 +172,8 @@ engine::Routine<> MemoryPanel::PlayStory(BattleMapData::Quest map, bool isEnd) {
     const std::string& story = isEnd ? map->endStory : map->story;
     if (story.empty()) co_return;
     const Signal ended;
-    LobbyMode::instance()->TriggerEvent(story, map->GetOutline(isEnd), ended.Give(), false, -1, -1,
-                                        isEnd ? map->storyTag_end : map->storyTag);
+    LobbyMode::instance()->stories.TriggerEvent(story, map->GetOutline(isEnd), ended.Give(), false, -1, -1,
+                                                isEnd ? map->storyTag_end : map->storyTag);
     co_await ended.Await();
 }
 

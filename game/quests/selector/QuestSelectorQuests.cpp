@@ -242,9 +242,9 @@ void QuestSelector::RefreshQuotes() {
 
 void QuestSelector::PrepareAskOk() {
     if (LobbyMode* lobby = LobbyMode::instance())
-        lobby->EnterBattleInit(specifyArea, specifyQuest, selectQuestType(),
-                               {this, &QuestSelector::ExitBattleCB},
-                               {this, [this] { SelectQuest(specifyArea, specifyQuest); }});
+        lobby->questEntry.EnterBattleInit(specifyArea, specifyQuest, selectQuestType(),
+                                          {this, &QuestSelector::ExitBattleCB},
+                                          {this, [this] { SelectQuest(specifyArea, specifyQuest); }});
 }
 
 void QuestSelector::ExitBattleCB() {

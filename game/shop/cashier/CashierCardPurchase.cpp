@@ -40,9 +40,11 @@ void ShowPurchased(const std::string& replyText) {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby || !reply.finalRewards || !reply.finalRewards->HasReward()) return;
     const std::vector<BattleReward> rewards = reply.finalRewards->GetRewardStuffs();
-    lobby->RevealRewards({rewards.begin(), rewards.end()}, {lobby, [lobby, result = reply.finalRewards] {
-        lobby->OpenRewardSettleUI("2_cashier_ui_cashier_result", result, "", {});
-    }});
+    lobby->rewards.RevealRewards({rewards.begin(), rewards.end()},
+                                 {lobby, [lobby, result = reply.finalRewards] {
+                                      lobby->rewards.OpenRewardSettleUI("2_cashier_ui_cashier_result", result,
+                                                                        "", {});
+                                  }});
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ void UIGoodsButton::ClickGoodsCB(int) {
 }
 
 void UIGoodsButton::ShowBought(const std::vector<Stuff>& rewards) {
-    if (LobbyMode* lobby = LobbyMode::instance()) lobby->ShowRewards(GoodsPurchase::RESULT_TITLE, rewards);
+    if (LobbyMode* lobby = LobbyMode::instance())
+        lobby->rewards.ShowRewards(GoodsPurchase::RESULT_TITLE, rewards);
     ServerAPI::GetShopList(Request(this, FailureDialog::Captioned("2_lobby_shop_getList"))
                                .Merge([this](const ServerAPI::UserDataReply&) { InitializeButton(); }));
 }

@@ -227,6 +227,7 @@ void UIShopPanel::ClickGoodsCB(int id) {
 }
 
 void UIShopPanel::ShowBought(const std::vector<Stuff>& rewards) {
-    if (LobbyMode* lobby = LobbyMode::instance()) lobby->RevealAndShowRewards(GoodsPurchase::RESULT_TITLE, rewards);
+    if (LobbyMode* lobby = LobbyMode::instance())
+        lobby->rewards.RevealAndShowRewards(GoodsPurchase::RESULT_TITLE, rewards);
     RefreshUI();
 }

@@ -59,8 +59,8 @@ Request UISocialPanel::ListRequest() {
 ServerAPI::callback_sro UISocialPanel::ShowFriendListCB(std::string notice) {
     return ListRequest().Merge([this, notice](const ServerAPI::UserDataReply& reply) {
         if (reply->rewardList && !reply->rewardList->empty())
-            LobbyMode::instance()->ShowRewards("2_lobby_social_resultTitle_receivedSNSGifts",
-                                               *reply->rewardList);
+            LobbyMode::instance()->rewards.ShowRewards("2_lobby_social_resultTitle_receivedSNSGifts",
+                                                       *reply->rewardList);
         if (!notice.empty()) UIPopUpNoReply::Quick(notice);
         StartListing();
     });

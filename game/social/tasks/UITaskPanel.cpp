@@ -61,7 +61,7 @@ ServerAPI::callback_sro UITaskPanel::ReceiveTaskGiftCB(engine::Component* screen
         .MergeAndRead<APIData::EnterBattleResult>([successCB](APIData::EnterBattleResult& res) {
             if (LobbyMode* lobby = LobbyMode::instance(); lobby && res.rewards && res.rewards->HasReward()) {
                 const std::vector<BattleReward> stuffs = res.rewards->GetRewardStuffs();
-                lobby->RevealRewards({stuffs.begin(), stuffs.end()}, [res] { ReceiveTaskEnd(res); });
+                lobby->rewards.RevealRewards({stuffs.begin(), stuffs.end()}, [res] { ReceiveTaskEnd(res); });
             }
             successCB();
         });
@@ -69,9 +69,9 @@ ServerAPI::callback_sro UITaskPanel::ReceiveTaskGiftCB(engine::Component* screen
 
 void UITaskPanel::ReceiveTaskEnd(const APIData::EnterBattleResult& res) {
     const std::vector<BattleReward> stuffs = res.rewards->GetRewardStuffs();
-    LobbyMode::instance()->OpenRewardSettleOrRewardResult("2_lobby_task_rewardTitle", "",
-                                                          std::make_shared<BattleResult>(*res.rewards), "",
-                                                          {stuffs.begin(), stuffs.end()}, 0, {}, {}, true);
+    LobbyMode::instance()->rewards.OpenRewardSettleOrRewardResult(
+        "2_lobby_task_rewardTitle", "", std::make_shared<BattleResult>(*res.rewards), "",
+        {stuffs.begin(), stuffs.end()}, 0, {}, {}, true);
 }
 
 ServerAPI::callback_sro UITaskPanel::Receiving() {

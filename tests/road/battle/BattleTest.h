@@ -31,7 +31,7 @@ class BattleTest : public StageTest {
     }
 
     void enter(int area, int quest) {
-        LobbyMode::instance()->EnterBattleInit(area, quest, "normal");
+        LobbyMode::instance()->questEntry.EnterBattleInit(area, quest, "normal");
         follow(awaitBattle(*game));
     }
 

@@ -31,7 +31,7 @@ class Settlement : public BattleTest {
         BattleDataCache::isOverwriteRes = true;
         BattleDataCache::overwriteRes = overwrite;
         const int quest = overwrite->questID;
-        LobbyMode::instance()->EnterBattleInit(overwrite->areaID, quest, type);
+        LobbyMode::instance()->questEntry.EnterBattleInit(overwrite->areaID, quest, type);
         follow(awaitBattle(*game));
     }
 

@@ -110,7 +110,7 @@ TEST_F(CardGrowth, ABoughtLookIsWornOnTheTileAndInTheLobby) {
     rest();
 
     const auto lobbyFigure = [] { return CharacterCardCG::GetActive()->cardID; };
-    LobbyMode::instance()->RefreshLobbyCard(2);
+    LobbyMode::instance()->display.RefreshLobbyCard(2);
     rest();
     ASSERT_EQ(lobbyFigure(), SAFFI);
 

@@ -21,8 +21,8 @@ TEST_F(LobbyReveals, RewardsPassOneByOneAndTheHubGetsItsPictureBack) {
         game->snapshot(picture);
     };
     int ends = 0;
-    LobbyMode::instance()->RevealRewards({{mimi, 1}, {unknown, 1}, {memoryCard, 1}, {chest, 2}, {sword, 1}},
-                                         [&] { ++ends; });
+    LobbyMode::instance()->rewards.RevealRewards(
+        {{mimi, 1}, {unknown, 1}, {memoryCard, 1}, {chest, 2}, {sword, 1}}, [&] { ++ends; });
     watch("Voice/Tap", 1.2, "reveal-voice");
     watch("CutScene/Tap", 0.8, "reveal-cut-scene");
     watch("Picture/Tap", 1.1, "reveal-precious");

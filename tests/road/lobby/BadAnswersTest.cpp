@@ -85,7 +85,7 @@ TEST_F(BadAnswers, ToAStorysReportAreAskedAgainUntilItCounts) {
     BattleDataCache::noMoreAutoNext = true;
     const std::vector<Fault> faults = faultsAt("ExitBattle");
     server.play(faults.front());
-    lobby().EnterBattleInit(mainStory, pureStory, "normal");
+    lobby().questEntry.EnterBattleInit(mainStory, pureStory, "normal");
     BattleDataCache::alreadyPassedBattleBeforEnter = false;  // else the story is played
     for (size_t next = 1; next <= faults.size(); ++next) {
         game->awaitButton("MsgBox/Window/Foot/OK");

@@ -22,7 +22,7 @@ TEST_F(Hub, ShowsThePlayerAndStepsThroughTheCharacters) {
     EXPECT_EQ(shownAfter("PreviousCharacter"), 21003);
     EXPECT_EQ(shownAfter("NextCharacter"), 21001);
     EXPECT_EQ(shownAfter("NextCharacter"), 21002);
-    EXPECT_EQ(lobby().GetCGRootTransform()->children().size(), 1u);
+    EXPECT_EQ(lobby().display.CGRoot->children().size(), 1u);
 
     EXPECT_TRUE(game->find("Choose/New"));
     game->tap("Hide");
@@ -69,9 +69,9 @@ TEST_F(Hub, TheStripOfCampaignsScrollsWhenThereAreMany) {
 TEST_F(Hub, RewardsThatArriveDuringARevealAreShownAfterIt) {
     startInHub();
     const std::string first = "2_lobby_resultTitle_receiveGifts", second = "2_lobby_resultTitle_buyGoods";
-    lobby().RevealAndShowRewards(first, {{21001, 1}});
+    lobby().rewards.RevealAndShowRewards(first, {{21001, 1}});
     game->wait(0.5);
-    lobby().RevealAndShowRewards(second, {{10003, 5}});
+    lobby().rewards.RevealAndShowRewards(second, {{10003, 5}});
     for (const std::string& title : {first, second}) {
         Drawing::skipTo(*game, Drawing::resultButton);
         EXPECT_TRUE(game->shows(caption(title))) << title;
@@ -173,9 +173,10 @@ TEST_F(Hub, ACommandPresetsItsScreenBeforeItShowsAndOpensItOnce) {
 TEST_F(Hub, AFadeThatIsReplacedStillEndsAndAMissingSceneLeavesNoBlocker) {
     startInHub();
     std::string ended;
-    lobby().CustomBlockerStart(true, [&] { ended += "dropped "; }, false, 1, false);
-    lobby().FadeToBlack(1, [&] { ended += "counted "; });
-    lobby().LoadSceneIntoLobby(MySceneManager::Type::TITLE, true, [&] { ended += "loaded "; });
+    lobby().blocker.CustomBlockerStart(
+        true, [&] { ended += "dropped "; }, false, 1, false);
+    lobby().blocker.FadeToBlack(1, [&] { ended += "counted "; });
+    lobby().guestScenes.LoadSceneIntoLobby(MySceneManager::Type::TITLE, true, [&] { ended += "loaded "; });
     game->wait(1.2);
     EXPECT_EQ(ended, "counted ");
     expectFreeHub();
@@ -188,14 +189,14 @@ TEST_F(Hub, AGuestSceneKeepsItsFirstTerms) {
     constexpr auto guest = MySceneManager::Type::CASTLE_EDITOR;
     std::string ended;
     for (const bool closesLobby : {false, true}) {
-        lobby().LoadSceneIntoLobby(guest, closesLobby,
-                                   [&, closesLobby] { ended += closesLobby ? "g" : "f"; });
+        lobby().guestScenes.LoadSceneIntoLobby(guest, closesLobby,
+                                               [&, closesLobby] { ended += closesLobby ? "g" : "f"; });
         game->wait(1);
-        EXPECT_TRUE(LobbyMode::IsInLobby() && lobby().GetScene(guest)->isActive());
-        lobby().ReleaseScene(guest, closesLobby);
+        EXPECT_TRUE(LobbyMode::IsInLobby() && lobby().guestScenes.GetScene(guest)->isActive());
+        lobby().guestScenes.ReleaseScene(guest, closesLobby);
     }
     EXPECT_EQ(ended, "ff");
-    EXPECT_EQ(lobby().GetScene(guest), nullptr);
+    EXPECT_EQ(lobby().guestScenes.GetScene(guest), nullptr);
 }
 
 TEST_F(Hub, OnlyAHintThatCountsIsReportedAsSeen) {

@@ -90,24 +90,24 @@ TEST_F(ItemUses, RewardsAreRevealedInTurnAndThenListed) {
         return true;
     };
     int closings = 0;
-    lobby().RevealAndShowRewards("2_lobby_resultTitle_idleGame", {{10000, 1}, {10003, 1}, {10007, 1}},
-                                 [&] { ++closings; });
+    lobby().rewards.RevealAndShowRewards("2_lobby_resultTitle_idleGame", {{10000, 1}, {10003, 1}, {10007, 1}},
+                                         [&] { ++closings; });
     next();
-    lobby().TriggerGachaAnimate(1);
+    lobby().rewards.TriggerGachaAnimate(1);
     EXPECT_THAT(revealed, testing::ElementsAre(10000, 10003));
     engine::findFirst<UIRewardRes>()->OK();
     lobby().CloseAllUI();
     EXPECT_EQ(closings, 1);
 
-    EXPECT_FALSE(lobby().ShowRewards("2_lobby_resultTitle_idleGame", {}));
-    EXPECT_TRUE(lobby().ShowRewards("2_lobby_resultTitle_idleGame", {{10000, 0}}));
-    lobby().ShowRewards("2_lobby_resultTitle_idleGame", {{32001, 20}, {32002, 20}});
+    EXPECT_FALSE(lobby().rewards.ShowRewards("2_lobby_resultTitle_idleGame", {}));
+    EXPECT_TRUE(lobby().rewards.ShowRewards("2_lobby_resultTitle_idleGame", {{10000, 0}}));
+    lobby().rewards.ShowRewards("2_lobby_resultTitle_idleGame", {{32001, 20}, {32002, 20}});
     game->wait(1);
     game->snapshot("rewards-with-long-names");
     lobby().CloseAllUI();
     const auto result = std::make_shared<BattleResult>();
-    EXPECT_FALSE(lobby().OpenRewardSettleUI("2_lobby_resultTitle_idleGame", result, "", {}));
+    EXPECT_FALSE(lobby().rewards.OpenRewardSettleUI("2_lobby_resultTitle_idleGame", result, "", {}));
     result->loots = {{10000, 5}};
-    EXPECT_TRUE(lobby().OpenRewardSettleUI("2_lobby_resultTitle_idleGame", result, "", {}));
+    EXPECT_TRUE(lobby().rewards.OpenRewardSettleUI("2_lobby_resultTitle_idleGame", result, "", {}));
     EXPECT_TRUE(lobby().GetUIByConfig("x_btSettle_onlyReward"));
 }

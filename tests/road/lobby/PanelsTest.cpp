@@ -176,7 +176,7 @@ TEST_F(PanelsTest, ALoginPanelStampsItsDaysAndReportsEachClosingOnce) {
     startInHub();
     LoginBonus& bonus = *ClientData::instance().loginBonus.at("daily");
     bonus.today = 3;
-    UILoginBonusPanel* panel = LobbyMode::instance()->CreateLoginPanel("daily");
+    UILoginBonusPanel* panel = LobbyMode::instance()->popUps.CreateLoginPanel("daily");
     int closings = 0;
     for (const bool isGot : {false, true}) {
         bonus.isGot = isGot;

@@ -91,7 +91,7 @@ TEST_F(PopUps, EveryKindOfNotifyGivesItsTurnBack) {
 
 TEST_F(PopUps, AToastWaitsForTheFade) {
     startInHub();
-    lobby().CustomBlockerStart(false, {}, true, LobbyMode::FADE_SECONDS, false);
+    lobby().blocker.CustomBlockerStart(false, {}, true, BlackBlocker::FADE_SECONDS, false);
     notify("quickmsg");
     game->wait(1.7);
     EXPECT_FALSE(game->shows("Hear this"));
@@ -116,9 +116,9 @@ TEST_F(PopUps, ABannerThatCannotBeShownIsTriedOnce) {
 
 TEST_F(PopUps, ALevelUpAndNewFeaturesAreCelebratedOnce) {
     startInHub({.level = 8});
-    lobby().TriggerLevelUp(8);
-    LobbyMode::isLevelUpAnimate = true;
-    LobbyMode::tmpLastLevel = 6;
+    lobby().popUps.TriggerLevelUp(8);
+    LobbyPopUps::isLevelUpAnimate = true;
+    LobbyPopUps::tmpLastLevel = 6;
     lobby().MustTriggerAfterEveryGetUserData();
     game->awaitButton("Continue");
     game->wait(0.6);
@@ -140,8 +140,8 @@ TEST_F(PopUps, ALevelUpAndNewFeaturesAreCelebratedOnce) {
 TEST_F(PopUps, ALevelUpWaitsUntilNoScreenCoversTheHub) {
     startInHub({.level = 8});
     game->tap("Navigation/Team");
-    LobbyMode::isLevelUpAnimate = true;
-    LobbyMode::tmpLastLevel = 6;
+    LobbyPopUps::isLevelUpAnimate = true;
+    LobbyPopUps::tmpLastLevel = 6;
     lobby().MustTriggerAfterEveryGetUserData();
     game->settle();
     EXPECT_EQ(turn(), "");

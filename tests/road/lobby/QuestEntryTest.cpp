@@ -7,12 +7,12 @@
 #include "tests/road/story/StoryPlaying.h"
 #include "tests/stage/Fighting.h"
 
-class QuestEntry : public HubTest {
+class EnteringQuests : public HubTest {
   public:
     static constexpr int MAIN_STORY = 90000, PURE_STORY = 4;
 
     void enter(int quest) {
-        lobby().EnterBattleInit(
+        lobby().questEntry.EnterBattleInit(
             MAIN_STORY, quest, "normal", [this] { heard += "reported "; }, {},
             [this] { heard += "not entered "; });
         BattleDataCache::alreadyPassedBattleBeforEnter = false;  // as if for the first time
@@ -26,11 +26,11 @@ class QuestEntry : public HubTest {
     std::string heard;
 };
 
-TEST_F(QuestEntry, APureStoryIsPlayedAndThenReported) {
+TEST_F(EnteringQuests, APureStoryIsPlayedAndThenReported) {
     startWithStories(true);
     enter(PURE_STORY);
     enter(PURE_STORY);
-    lobby().SetCallbackNoParam([this] { heard += "told "; });
+    lobby().questEntry.SetCallbackNoParam([this] { heard += "told "; });
     game->await("the story", [&] { return !StoryPlaying::isOver(*game); });
     EXPECT_EQ(server.count("ExitBattle"), 0);
     server.play({.at = "ExitBattle", .kind = Kind::Refusal, .text = "Busy", .number = -1});
@@ -42,7 +42,7 @@ TEST_F(QuestEntry, APureStoryIsPlayedAndThenReported) {
     EXPECT_EQ(std::tuple(heard, server.count("EnterBattle")), std::tuple("told ", 1));
 }
 
-TEST_F(QuestEntry, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
+TEST_F(EnteringQuests, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
     startWithStories(false);
     BattleDataCache::noMoreAutoNext = true;
     enter(PURE_STORY);
@@ -50,7 +50,7 @@ TEST_F(QuestEntry, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
     EXPECT_EQ(std::tuple(server.count("EnterBattle"), server.count("ExitBattle")), std::tuple(1, 1));
     EXPECT_FALSE(BattleDataCache::noMoreAutoNext);
 
-    lobby().EnterBattleInit(MAIN_STORY, PURE_STORY, "normal");  // once more
+    lobby().questEntry.EnterBattleInit(MAIN_STORY, PURE_STORY, "normal");  // once more
     game->await("the story", [&] { return !StoryPlaying::isOver(*game); });
 
     startWithStories(false);
@@ -59,7 +59,7 @@ TEST_F(QuestEntry, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
     EXPECT_EQ(BattleDataCache::questID, PURE_STORY + 1);
 }
 
-TEST_F(QuestEntry, AnEntryThatFailsLeavesTheHubFree) {
+TEST_F(EnteringQuests, AnEntryThatFailsLeavesTheHubFree) {
     startWithStories(false);
     for (const Fault& fault :
          {Fault{.at = "EnterBattle", .kind = Kind::Refusal, .number = -7},
@@ -81,7 +81,7 @@ TEST_F(QuestEntry, AnEntryThatFailsLeavesTheHubFree) {
     expectFreeHub();
 }
 
-TEST_F(QuestEntry, TooFewPointsAreOffered) {
+TEST_F(EnteringQuests, TooFewPointsAreOffered) {
     startInHub();
     server.play({.at = "EnterBattle", .kind = Kind::Refusal, .text = "Too few", .number = -20});
     enter(6);
@@ -91,7 +91,7 @@ TEST_F(QuestEntry, TooFewPointsAreOffered) {
     EXPECT_TRUE(isShown("2_lobby_recoverPoint"));
 }
 
-TEST_F(QuestEntry, AForcedQuestThatIsRefusedLetsTheLobbyOpen) {
+TEST_F(EnteringQuests, AForcedQuestThatIsRefusedLetsTheLobbyOpen) {
     server.play({.at = "EnterBattle", .kind = Kind::Refusal, .text = "Not now", .number = -1});
     startInHub({.passedQuest = 0, .tutorialsDone = false});
     game->answer();
@@ -100,7 +100,7 @@ TEST_F(QuestEntry, AForcedQuestThatIsRefusedLetsTheLobbyOpen) {
     EXPECT_TRUE(game->canPress("MainQuest"));
 }
 
-TEST_F(QuestEntry, TheFirstProfileComesAfterTheThirdQuestAndLeadsIntoTheStory) {
+TEST_F(EnteringQuests, TheFirstProfileComesAfterTheThirdQuestAndLeadsIntoTheStory) {
     startInHub({.passedQuest = 3, .tutorialsDone = false, .name = ""});
     game->snapshot("first-profile");
     game->tap("PlayerName/Field");
@@ -118,7 +118,7 @@ TEST_F(QuestEntry, TheFirstProfileComesAfterTheThirdQuestAndLeadsIntoTheStory) {
     EXPECT_EQ(UILoading::Counter(), 0);
 }
 
-TEST_F(QuestEntry, AStoryThatEndsWithItsLobbyIsNotReported) {
+TEST_F(EnteringQuests, AStoryThatEndsWithItsLobbyIsNotReported) {
     startWithStories(true);
     enter(PURE_STORY);
     game->await("the story", [&] { return !StoryPlaying::isOver(*game); });
@@ -127,10 +127,13 @@ TEST_F(QuestEntry, AStoryThatEndsWithItsLobbyIsNotReported) {
     EXPECT_EQ(std::tuple(heard, server.count("ExitBattle")), std::tuple("", 0));
 }
 
-TEST_F(QuestEntry, AStoryWithAWarningCallsBackOnceOnEveryPath) {
+TEST_F(EnteringQuests, AStoryWithAWarningCallsBackOnceOnEveryPath) {
     startInHub();
     const std::vector<int> tags = TagData::GetTagIDByUsage(TagUsage::Story);
-    const auto ask = [&] { lobby().TriggerEvent("main_04", "", [&] { heard += "x"; }, false, -1, -1, tags); };
+    const auto ask = [&] {
+        lobby().stories.TriggerEvent(
+            "main_04", "", [&] { heard += "x"; }, false, -1, -1, tags);
+    };
     ask();
     game->answer("No");
     ask();
@@ -142,7 +145,7 @@ TEST_F(QuestEntry, AStoryWithAWarningCallsBackOnceOnEveryPath) {
     EXPECT_EQ(heard, "xxx");
 }
 
-TEST_F(QuestEntry, ABattleIsPaidOnceAndLeadsBackToTheScreenThatItBeganOn) {
+TEST_F(EnteringQuests, ABattleIsPaidOnceAndLeadsBackToTheScreenThatItBeganOn) {
     startInHub({.passedQuest = 13});
     server.clear();
     game->tap("Route");
@@ -159,7 +162,7 @@ TEST_F(QuestEntry, ABattleIsPaidOnceAndLeadsBackToTheScreenThatItBeganOn) {
     EXPECT_THAT(lobby().GetActiveUIs(), testing::IsEmpty());
     game->wait(1);
     game->snapshot("hub-after-battle");
-    lobby().EnterBattleInit(90700, 1, "normal");
+    lobby().questEntry.EnterBattleInit(90700, 1, "normal");
     fightBattle(*game, BATTLE_RESULT::LOSE);
     game->settle();
     EXPECT_TRUE(isShown("2_lobby_quest"));

@@ -80,7 +80,7 @@ TEST_F(SettingsTest, AStoryWarnsOnlyOfTheChosenThemes) {
     int ended = 0;
     const auto play = [&ended] {
         constexpr int thunder = 51;
-        LobbyMode::instance()->TriggerEvent("", "", [&ended] { ++ended; }, false, -1, -1, {thunder});
+        LobbyMode::instance()->stories.TriggerEvent("", "", [&ended] { ++ended; }, false, -1, -1, {thunder});
     };
     play();
     EXPECT_THAT(game->answer("No"), testing::HasSubstr("Thunder"));

@@ -47,7 +47,7 @@ class Tasks : public Socialising {
 
 TEST_F(Tasks, RewardsAreReceivedOneByOneAndAllAtOnce) {
     startInHub(veteran());
-    LobbyMode::instance()->EnterBattleInit(90000, 1, "normal");
+    LobbyMode::instance()->questEntry.EnterBattleInit(90000, 1, "normal");
     fightBattle(*game, BATTLE_RESULT::WIN);
     game->settle();
     reachGoals({102, 103});

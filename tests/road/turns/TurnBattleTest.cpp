@@ -37,7 +37,7 @@ class TurnRoad : public QuestsTest {
     static const TurnRules::Unit& asked() { return UIBattleCommand::ins->current; }
 
     void enter(int quest, int area = yard, const std::string& type = "normal") {
-        LobbyMode::instance()->EnterBattleInit(area, quest, type);
+        LobbyMode::instance()->questEntry.EnterBattleInit(area, quest, type);
         game->awaitScene("4_battle");
     }
 

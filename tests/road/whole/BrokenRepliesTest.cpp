@@ -37,7 +37,7 @@ TEST_P(BrokenReplies, ScreensThatFetchSayWhatHappenedAndOpenAgain) {
 }
 
 TEST_P(BrokenReplies, ABattleIsEnteredAndReportedAtTheNextTry) {
-    const auto enter = [] { LobbyMode::instance()->EnterBattleInit(90000, 6, "normal"); };
+    const auto enter = [] { LobbyMode::instance()->questEntry.EnterBattleInit(90000, 6, "normal"); };
     breakReplyTo("EnterBattle");
     enter();
     expectDialog("EnterBattle");

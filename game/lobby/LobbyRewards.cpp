@@ -1,11 +1,11 @@
-// Rewards that the server has granted: revealed one by one, listed, or settled with their experience.
-#include "game/lobby/LobbyMode.h"
+#include "game/lobby/LobbyRewards.h"
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "game/battle/client/result/UIBattleRes.h"
 #include "game/lobby/AwaitedAnswer.h"
 #include "game/lobby/LobbyHooks.h"
+#include "game/lobby/LobbyScreens.h"
 #include "game/lobby/ScreenName.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/net/apidata/BattleReplies.h"
@@ -24,28 +24,29 @@ std::shared_ptr<BattleResult> RewardsIn(const std::string& replyText) {
 
 }  // namespace
 
-bool LobbyMode::ShowRewardResult(const std::string& titleKey, int uiType, Action closeCB, Action okCB,
-                                 bool isRewardList) {
+bool LobbyRewards::ShowRewardResult(const std::string& titleKey, int uiType, Action closeCB, Action okCB,
+                                    bool isRewardList) {
     const ClientData& data = ClientData::instance();
     return ShowRewards(titleKey, isRewardList ? data.rewardList : data.bonusList, uiType, closeCB, okCB);
 }
 
-bool LobbyMode::ShowRewards(const std::string& titleKey, std::vector<Stuff> rewards, int uiType,
-                            Action closeCB, Action okCB) {
+bool LobbyRewards::ShowRewards(const std::string& titleKey, std::vector<Stuff> rewards, int uiType,
+                               Action closeCB, Action okCB) {
     if (rewards.empty()) return false;
     std::erase_if(rewards, [](const Stuff& reward) { return reward.amount <= 0; });
     if (uiType == AS_BATTLE_RESULT) return ShowAsBattleResult(titleKey, std::move(rewards), closeCB);
 
     const std::string key = uiType == WITH_RETRY ? "ui_rewardRes_retry" : "ui_rewardRes";
-    engine::Object* screen = OpenUI(ConfigStringData::GetConfig(key + "_bundle"),
-                                    ConfigStringData::GetConfig(key + "_asset"), true);
+    engine::Object* screen = lobby.OpenUI(ConfigStringData::GetConfig(key + "_bundle"),
+                                          ConfigStringData::GetConfig(key + "_asset"), true);
     auto* list = screen ? screen->get<UIRewardRes>() : nullptr;
     if (list) list->Setup(titleKey, std::move(rewards), closeCB, okCB);
     return list;
 }
 
-bool LobbyMode::ShowAsBattleResult(const std::string& titleKey, std::vector<Stuff> rewards, Action closeCB) {
-    auto* screen = OpenUIByConfig<UIBattleRes>("x_btSettle");
+bool LobbyRewards::ShowAsBattleResult(const std::string& titleKey, std::vector<Stuff> rewards,
+                                      Action closeCB) {
+    auto* screen = lobby.OpenUIByConfig<UIBattleRes>("x_btSettle");
     if (!screen) return false;
     const auto result = std::make_shared<BattleResult>();
     result->loots = std::move(rewards);
@@ -54,12 +55,12 @@ bool LobbyMode::ShowAsBattleResult(const std::string& titleKey, std::vector<Stuf
     return true;
 }
 
-void LobbyMode::OpenRewardSettleOrRewardResult(const std::string& titleKey,
-                                               const std::string& settleResponseResult,
-                                               std::shared_ptr<BattleResult> settleRewards,
-                                               const std::string& settleOverwriteUI,
-                                               std::vector<Stuff> rewardList, int uiType, Action closeCB,
-                                               Action okCB, bool isRewardList) {
+void LobbyRewards::OpenRewardSettleOrRewardResult(const std::string& titleKey,
+                                                  const std::string& settleResponseResult,
+                                                  std::shared_ptr<BattleResult> settleRewards,
+                                                  const std::string& settleOverwriteUI,
+                                                  std::vector<Stuff> rewardList, int uiType, Action closeCB,
+                                                  Action okCB, bool isRewardList) {
     if (!settleResponseResult.empty()) settleRewards = RewardsIn(settleResponseResult);
     if (settleRewards && settleRewards->HasAnyExp()) {
         OpenRewardSettleUI(titleKey, settleRewards, settleOverwriteUI, closeCB);
@@ -73,13 +74,13 @@ void LobbyMode::OpenRewardSettleOrRewardResult(const std::string& titleKey,
     ShowRewardResult(titleKey, uiType, closeCB, okCB, isRewardList);
 }
 
-bool LobbyMode::OpenRewardSettleUI(const std::string& titleKey, const std::string& responseResult,
-                                   Action closeCB) {
+bool LobbyRewards::OpenRewardSettleUI(const std::string& titleKey, const std::string& responseResult,
+                                      Action closeCB) {
     return OpenRewardSettleUI(titleKey, RewardsIn(responseResult), "", closeCB);
 }
 
-bool LobbyMode::OpenRewardSettleUI(const std::string& titleKey, std::shared_ptr<BattleResult> rewards,
-                                   const std::string& overwriteUI, Action closeCB) {
+bool LobbyRewards::OpenRewardSettleUI(const std::string& titleKey, std::shared_ptr<BattleResult> rewards,
+                                      const std::string& overwriteUI, Action closeCB) {
     if (!rewards || !(rewards->HasReward() || rewards->HasAnyExp())) return false;
     const std::string prefix = "x_btSettle_" + (rewards->HasAnyExp() ? overwriteUI : "onlyReward_");
     const ScreenName name = {ConfigStringData::GetConfig(prefix + "uiBundle"),
@@ -88,26 +89,26 @@ bool LobbyMode::OpenRewardSettleUI(const std::string& titleKey, std::shared_ptr<
 }
 
 // The screen serves once: closing releases it.
-bool LobbyMode::OpenSettleScreen(const ScreenName& name, const std::string& titleKey,
-                                 std::shared_ptr<BattleResult> rewards, std::vector<std::string> memberList,
-                                 Action closeCB) {
-    engine::Object* opened = OpenUI(name.bundle, name.asset, false);
+bool LobbyRewards::OpenSettleScreen(const ScreenName& name, const std::string& titleKey,
+                                    std::shared_ptr<BattleResult> rewards,
+                                    std::vector<std::string> memberList, Action closeCB) {
+    engine::Object* opened = lobby.OpenUI(name.bundle, name.asset, false);
     auto* screen = opened ? opened->get<UIBattleRes>() : nullptr;
     if (!screen) {
         engine::logInfo(opened ? "Din't attach UIBattleRes." : "Cannot open UI.");
         return false;
     }
     const Action release(this, [this, name, closeCB] {
-        ReleaseUI(name.bundle, name.asset);
+        lobby.ReleaseUI(name.bundle, name.asset);
         closeCB();
     });
     screen->Initialize(titleKey, std::move(rewards), std::move(memberList), release, true);
     return true;
 }
 
-void LobbyMode::RevealRewards(const std::vector<Stuff>& rewards, Action endCallback) {
+void LobbyRewards::RevealRewards(const std::vector<Stuff>& rewards, Action endCallback) {
     if (revealOnShow && revealOnShow->isActiveInScene()) {
-        start(RevealLater(rewards, std::move(endCallback)));
+        lobby.start(RevealLater(rewards, std::move(endCallback)));
         return;
     }
     gachaAnimateQueue.assign(rewards.begin(), rewards.end());
@@ -116,24 +117,24 @@ void LobbyMode::RevealRewards(const std::vector<Stuff>& rewards, Action endCallb
 }
 
 // A late answer brings rewards while others are still being shown.
-engine::Routine<> LobbyMode::RevealLater(std::vector<Stuff> rewards, Action endCallback) {
+engine::Routine<> LobbyRewards::RevealLater(std::vector<Stuff> rewards, Action endCallback) {
     const ScreenName list = {ConfigStringData::GetConfig("ui_rewardRes_bundle"),
                              ConfigStringData::GetConfig("ui_rewardRes_asset")};
     const auto isShown = [](const engine::Object* screen) { return screen && screen->isActiveInScene(); };
     co_await engine::until(
-        [=, this] { return !isShown(revealOnShow) && !isShown(GetUI(list.bundle, list.asset)); });
+        [=, this] { return !isShown(revealOnShow) && !isShown(lobby.GetUI(list.bundle, list.asset)); });
     RevealRewards(rewards, std::move(endCallback));
 }
 
-void LobbyMode::RevealAndShowRewards(const std::string& titleKey, const std::vector<Stuff>& rewards,
-                                     Action closeCB) {
+void LobbyRewards::RevealAndShowRewards(const std::string& titleKey, const std::vector<Stuff>& rewards,
+                                        Action closeCB) {
     RevealRewards(rewards, [=, this] {
         const Action closed = AwaitedAnswer().Then(closeCB);
         if (!ShowRewards(titleKey, rewards, 0, closed, closed)) closed();
     });
 }
 
-void LobbyMode::TriggerGachaAnimate(int skipType) {
+void LobbyRewards::TriggerGachaAnimate(int skipType) {
     if (skipType == 1 || skipType == 2) {
         gachaAnimateQueue.clear();
         if (revealOnShow) revealOnShow->setActive(false);
@@ -141,14 +142,14 @@ void LobbyMode::TriggerGachaAnimate(int skipType) {
     if (gachaAnimateQueue.empty()) {
         std::exchange(gachaAnimateEndCallback, {})();
         CharacterCardCG::OpenActive();
-        return ReplayBGM();
+        return lobby.ReplayBGM();
     }
     const Stuff reward = gachaAnimateQueue.front();
     gachaAnimateQueue.pop_front();
     ShowGachaAnimate(reward, {this, [this] { TriggerGachaAnimate(0); }});
 }
 
-void LobbyMode::ShowGachaAnimate(const Stuff& actualReward, Action endCallback) {
+void LobbyRewards::ShowGachaAnimate(const Stuff& actualReward, Action endCallback) {
     engine::Object* reveal = lobbyHooks.gacha.GetGachaPrefab(actualReward);
     if (!reveal) {
         engine::logInfo("Cannot find currectly card animate prefab.");
@@ -163,6 +164,6 @@ void LobbyMode::ShowGachaAnimate(const Stuff& actualReward, Action endCallback) 
     reveal->setActive(true);
 }
 
-void LobbyMode::PlayIdleGameGather() {
+void LobbyRewards::PlayIdleGameGather() {
     if (SpiritGatherEffectIdleGame) SpiritGatherEffectIdleGame->Play();
 }

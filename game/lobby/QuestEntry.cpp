@@ -1,5 +1,4 @@
-// From the lobby into a quest: its battle, or a story that is played here and then reported as won.
-#include "game/lobby/LobbyMode.h"
+#include "game/lobby/QuestEntry.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -9,6 +8,9 @@
 #include "game/foundation/ClientConfigKey.h"
 #include "game/lobby/AwaitedAnswer.h"
 #include "game/lobby/LobbyInterfaces.h"
+#include "game/lobby/LobbyRewards.h"
+#include "game/lobby/LobbyScreens.h"
+#include "game/lobby/LobbyStories.h"
 #include "game/lobby/ScreenName.h"
 #include "game/lobby/points/UIRecoverPoint.h"
 #include "game/lobby/rules/Progress.h"
@@ -46,8 +48,8 @@ void OfferPoints(const std::string& refusal, const DefPointInformation& points, 
 
 }  // namespace
 
-void LobbyMode::EnterBattleInit(int area, int quest, const std::string& type, Action cb,
-                                Action recoverPointCB, Action notEnteredCB) {
+void QuestEntry::EnterBattleInit(int area, int quest, const std::string& type, Action cb,
+                                 Action recoverPointCB, Action notEnteredCB) {
     if (BattleDataCache::isEnteringBattle || isLeavingLobby) return;
     entryOverlay = UILoading::Open();
     BattleDataCache::isEnteringBattle = true;
@@ -57,7 +59,7 @@ void LobbyMode::EnterBattleInit(int area, int quest, const std::string& type, Ac
     BattleDataCache::teamID = ClientData::instance().GetTeamStatus(type);
     BattleDataCache::isLobbyMode = false;
     if (!BattleDataCache::isMapOpening) {
-        BattleDataCache::isMapOpening = GetOpenQuestMap() != nullptr;
+        BattleDataCache::isMapOpening = lobby.GetOpenQuestMap() != nullptr;
         engine::logInfo(
             engine::compose("Set BattleDataCache.isMapOpening: {0}", BattleDataCache::isMapOpening));
     }
@@ -66,13 +68,13 @@ void LobbyMode::EnterBattleInit(int area, int quest, const std::string& type, Ac
     btNotEnteredCB = std::move(notEnteredCB);
 
     const bool isSent =
-        ServerAPI::EnterBattle(Request(this, FailureDialog::Silent())
-                                   .OnFailure({this, &LobbyMode::EnterBattleFailed})
-                                   .Read<APIData::EnterBattleResult>({this, &LobbyMode::EnterBattleCB}));
+        ServerAPI::EnterBattle(Request(&lobby, FailureDialog::Silent())
+                                   .OnFailure({this, &QuestEntry::EnterBattleFailed})
+                                   .Read<APIData::EnterBattleResult>({this, &QuestEntry::EnterBattleCB}));
     if (!isSent) EndEntry();
 }
 
-void LobbyMode::EnterBattleCB(APIData::EnterBattleResult& reply) {
+void QuestEntry::EnterBattleCB(APIData::EnterBattleResult& reply) {
     if (!reply.result.empty())
         return EnterBattleFailed(reply.errorCode, LanguageLoader::ProcessString(reply.result));
     BattleDataCache::randomSeed = reply.randomSeed;
@@ -80,28 +82,29 @@ void LobbyMode::EnterBattleCB(APIData::EnterBattleResult& reply) {
     if (!quest || !quest->isPureStory) return EnterBattleGoBattleScene();
 
     const bool isNew = !BattleDataCache::alreadyPassedBattleBeforEnter;
-    const bool isSkipped = isNew && quest->areaID == MainInfo::areaID() && idleGameUI &&
+    const bool isSkipped = isNew && quest->areaID == MainInfo::areaID() && idleGame &&
                            Progress::IsTutorialOver() &&
                            !ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_playEventWhenMainStory);
     if (isSkipped) {
-        btCB = {this, &LobbyMode::EnterNextMainQuest};
+        btCB = {this, &QuestEntry::EnterNextMainQuest};
         return EnterBattlePureStory();
     }
 
     btCB = {this, [this, callers = btCB] {
                 callers();
-                if (idleGameUI) idleGameUI->AutoCheckProgress();
-                CustomBlockerStart(false, {}, true, FADE_SECONDS, true);
+                if (idleGame) idleGame->AutoCheckProgress();
+                lobby.blocker.CustomBlockerStart(false, {}, true, BlackBlocker::FADE_SECONDS, true);
             }};
     const auto play = [this, quest] {
         entryOverlay = nullptr;
-        TriggerEvent(quest->story, quest->GetOutline(false), {this, &LobbyMode::EnterBattlePureStory},
-                     quest->showSkipPoPUP, -1, -1, quest->storyTag);
+        stories.TriggerEvent(quest->story, quest->GetOutline(false),
+                             {this, &QuestEntry::EnterBattlePureStory}, quest->showSkipPoPUP, -1, -1,
+                             quest->storyTag);
     };
-    FadeToBlack(FADE_SECONDS, play, false, true);
+    lobby.blocker.FadeToBlack(BlackBlocker::FADE_SECONDS, play, false, true);
 }
 
-void LobbyMode::EnterBattleFailed(int errorCode, const std::string& errorRes) {
+void QuestEntry::EnterBattleFailed(int errorCode, const std::string& errorRes) {
     const FailureDialog failure = {.lost = "2_lobby_quest_enterBattle",
                                    .refused = "2_lobby_quest_enterBattle"};
     const auto points =
@@ -112,42 +115,42 @@ void LobbyMode::EnterBattleFailed(int errorCode, const std::string& errorRes) {
     EndEntry(points && BattleDataCache::type() != BATTLE_TYPE::NORMAL);
 }
 
-void LobbyMode::EndEntry(bool keepsRecord) {
+void QuestEntry::EndEntry(bool keepsRecord) {
     BattleDataCache::isEnteringBattle = false;
     if (!keepsRecord) BattleDataCache::ClearSetting();
     entryOverlay = nullptr;
     std::exchange(btNotEnteredCB, {})();
 }
 
-void LobbyMode::EnterBattleGoBattleScene() {
-    LeaveLobby(SceneType::BATTLE, [this, backKey = AndroidBackManager::HoldLock()] {
+void QuestEntry::EnterBattleGoBattleScene() {
+    LeaveLobby(MySceneManager::Type::BATTLE, [this, backKey = AndroidBackManager::HoldLock()] {
         BattleDataCache::isEnteringBattle = false;
         entryOverlay = nullptr;
     });
 }
 
-void LobbyMode::EnterBattlePureStory() {
+void QuestEntry::EnterBattlePureStory() {
     BattleDataCache::starType.push_back(static_cast<int>(StarCondition::Victory));
     BattleDataCache::result = BATTLE_RESULT::WIN;
-    start(ReportPureStory());
+    lobby.start(ReportPureStory());
 }
 
-engine::Routine<> LobbyMode::ReportPureStory() {
+engine::Routine<> QuestEntry::ReportPureStory() {
     entryOverlay = UILoading::Open();
     co_await engine::until([] { return !ServerAPI::IsDoingAPI(); });
-    ServerAPI::ExitBattle({this, &LobbyMode::ExitBattleCB});
+    ServerAPI::ExitBattle({this, &QuestEntry::ExitBattleCB});
 }
 
-void LobbyMode::ExitBattleFailed(const std::string& message, bool canRetry) {
-    const Action again(this, [this] { start(ReportPureStory()); });
+void QuestEntry::ExitBattleFailed(const std::string& message, bool canRetry) {
+    const Action again(this, [this] { lobby.start(ReportPureStory()); });
     if (canRetry) return ServerAPI::ShowSystemMessage(message, AwaitedAnswer(again).Then(again));
     ServerAPI::ShowSystemMessage(message, {});
-    if (customBlackBlocker && customBlackBlocker->object()->isActive())
-        CustomBlockerStart(false, {}, true, FADE_SECONDS, true);
+    if (lobby.blocker.IsShown())
+        lobby.blocker.CustomBlockerStart(false, {}, true, BlackBlocker::FADE_SECONDS, true);
     EndEntry();
 }
 
-void LobbyMode::ExitBattleCB(const ServerResponseObject& response) {
+void QuestEntry::ExitBattleCB(const ServerResponseObject& response) {
     entryOverlay = nullptr;
     const ExitBattleVerdict verdict = JudgeExitBattle(response);
     if (!verdict.IsAccepted())
@@ -159,10 +162,11 @@ void LobbyMode::ExitBattleCB(const ServerResponseObject& response) {
     wasNoMoreAutoNext = BattleDataCache::noMoreAutoNext;
     BattleDataCache::ClearSetting();
 
-    const auto& rewards = reply.finalRewards;
-    if (data.HasFlag("TutorialGacha") && rewards && rewards->HasReward())
-        OpenSettleScreen(ScreenName::ByConfig(rewards->HasAnyExp() ? "x_btSettle" : "x_btSettle_onlyReward"),
-                         "x_btSettle_winTitle_normal2", rewards, team->member, {});
+    const auto& won = reply.finalRewards;
+    if (data.HasFlag("TutorialGacha") && won && won->HasReward())
+        rewards.OpenSettleScreen(
+            ScreenName::ByConfig(won->HasAnyExp() ? "x_btSettle" : "x_btSettle_onlyReward"),
+            "x_btSettle_winTitle_normal2", won, team->member, {});
 
     const Action reported = btCB;  // it may start the next entry, which replaces it
     if (!reply.updateList || reply.updateList->empty()) return reported();
@@ -171,25 +175,25 @@ void LobbyMode::ExitBattleCB(const ServerResponseObject& response) {
 }
 
 // After a skipped story the main story goes on by itself.
-void LobbyMode::EnterNextMainQuest() {
-    if (!idleGameUI) return;
+void QuestEntry::EnterNextMainQuest() {
+    if (!idleGame) return;
     const auto next =
         BattleMapData::GetDataInfo(BattleDataCache::lastAreaID, BattleDataCache::lastQuestID + 1);
     if (next && !wasNoMoreAutoNext)
         return EnterBattleInit(next->areaID, next->questID, next->teamType(),
-                               {idleGameUI.get(), &LobbyIdleGame::AutoCheckProgress}, {}, btNotEnteredCB);
-    if (next || idleGameUI->isCheckingProgress) idleGameUI->AutoCheckProgress();
+                               {idleGame.get(), &LobbyIdleGame::AutoCheckProgress}, {}, btNotEnteredCB);
+    if (next || idleGame->isCheckingProgress) idleGame->AutoCheckProgress();
 }
 
-void LobbyMode::LeaveLobby(SceneType goWhere, Action leaveLobbyCallBack) {
+void QuestEntry::LeaveLobby(MySceneManager::Type goWhere, Action leaveLobbyCallBack) {
     isLeavingLobby = true;
-    start(Leave(goWhere, std::move(leaveLobbyCallBack)));
+    lobby.start(Leave(goWhere, std::move(leaveLobbyCallBack)));
 }
 
-engine::Routine<> LobbyMode::Leave(SceneType goWhere, Action leaveLobbyCallBack) {
+engine::Routine<> QuestEntry::Leave(MySceneManager::Type goWhere, Action leaveLobbyCallBack) {
     co_await engine::until([] { return !TutorialSystem::InTutorial(); });
     UIViewFlow::ClearViewFlow(true);
-    if (goWhere != SceneType::NONE) UILoading::ResetAll();
+    if (goWhere != MySceneManager::Type::NONE) UILoading::ResetAll();
     isLeavingLobby = false;
     leaveLobbyCallBack();
     MySceneManager::SwitchScene(goWhere);

@@ -1,11 +1,12 @@
-// The server's notices. It holds one at a time, and sends the next when the lobby reports this one finished.
-#include "game/lobby/LobbyMode.h"
+#include "game/lobby/LobbyNotices.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/lobby/AwaitedAnswer.h"
 #include "game/lobby/LobbyHooks.h"
+#include "game/lobby/LobbyScreens.h"
+#include "game/lobby/LobbyStories.h"
 #include "game/lobby/PopUpTurn.h"
 #include "game/masterdata/cards/CharGossipData.h"
 #include "game/masterdata/language/LanguageLoader.h"
@@ -30,12 +31,12 @@ engine::Routine<> OnceHidden(engine::Ref<engine::Object> screen, engine::Handler
 
 }  // namespace
 
-void LobbyMode::TriggerNotify(bool triggerPOPUP) {
+void LobbyNotices::TriggerNotify(bool triggerPOPUP) {
     const auto& current = ClientData::instance().myNotify;
-    if (!current || !IsInLobby() || std::ranges::count(notifyQueue, current->stamp) > 0) return;
+    if (!current || lobby.IsCovered() || std::ranges::count(notifyQueue, current->stamp) > 0) return;
     const std::string key = "Notify_" + std::to_string(current->stamp);
-    PopUpTurn::Queue(this, key, [this, notify = *current](Action done) {
-        if (!IsInLobby() || std::ranges::count(notifyQueue, notify.stamp) > 0) return false;
+    PopUpTurn::Queue(&lobby, key, [this, notify = *current](Action done) {
+        if (lobby.IsCovered() || std::ranges::count(notifyQueue, notify.stamp) > 0) return false;
         notifyQueue.push_back(notify.stamp);
         return ShowNotify(notify, done);
     });
@@ -43,18 +44,18 @@ void LobbyMode::TriggerNotify(bool triggerPOPUP) {
 }
 
 // False for one that shows nothing and is not confirmed.
-bool LobbyMode::ShowNotify(const Notify& notify, Action done) {
+bool LobbyNotices::ShowNotify(const Notify& notify, Action done) {
     const Action finish(this, [this, notify, done] { ReportNotify(notify, done); });
     const std::string text = LanguageLoader::ProcessString(notify.msg);
     if (notify.type == "event") {
         if (notify.param1.empty() || lobbyHooks.story.eventRunning()) return false;
-        IsStoryLeftOut(notify.param1) ? finish() : TriggerEvent(notify.param1, "", finish);
+        IsStoryLeftOut(notify.param1) ? finish() : stories.TriggerEvent(notify.param1, "", finish);
     } else if (notify.type == "quickmsg") {
-        const float delay = isBlockerInAction ? TOAST_DELAY_IN_FADE : TOAST_DELAY;
-        After(delay, [text] { UIPopUpNoReply::Quick(text); });
-        After(delay + TOAST_SECONDS, finish);
+        const float delay = lobby.blocker.IsInAction() ? TOAST_DELAY_IN_FADE : TOAST_DELAY;
+        lobby.After(delay, [text] { UIPopUpNoReply::Quick(text); });
+        lobby.After(delay + TOAST_SECONDS, finish);
     } else if (notify.type == "prefab") {
-        start(OnceHidden(OpenUI(notify.title, notify.param1, true), finish));
+        lobby.start(OnceHidden(lobby.OpenUI(notify.title, notify.param1, true), finish));
     } else if (notify.type == "upgrade") {
         if (notify.param1 != "player") return false;
         finish();
@@ -68,8 +69,8 @@ bool LobbyMode::ShowNotify(const Notify& notify, Action done) {
     return true;
 }
 
-void LobbyMode::ReportNotify(const Notify& notify, Action done) {
-    ServerAPI::SetNotifyFinish(notify, Request(this, FailureDialog::Silent())
+void LobbyNotices::ReportNotify(const Notify& notify, Action done) {
+    ServerAPI::SetNotifyFinish(notify, Request(&lobby, FailureDialog::Silent())
                                            .WithoutOverlay()
                                            .WithoutLobbyDuties()
                                            .OnFailure([done](int, const std::string&) { done(); })

@@ -1,11 +1,11 @@
-// The pop-ups that the player is owed. Each holds the queue's turn until it reports its key.
-#include "game/lobby/LobbyMode.h"
+#include "game/lobby/LobbyPopUps.h"
 
 #include "engine/base/Log.h"
 #include "game/assets/FileManager.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
 #include "game/lobby/LobbyHooks.h"
+#include "game/lobby/LobbyScreens.h"
 #include "game/lobby/PopUpTurn.h"
 #include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/banners/UIBannerPopUpVer.h"
@@ -22,7 +22,6 @@
 #include "game/ui/lists/SwitchGOButton.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUp_.h"
-#include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/LookUp.h"
 
 namespace {
@@ -36,28 +35,22 @@ bool IsFirstTimeToday(const std::string& settingKey) {
 
 }  // namespace
 
-void LobbyMode::QueueDailyPopUps() {
-    arePopUpsLate = UIViewFlow::isAnyOpen();
-    if (arePopUpsLate) return TriggerNotify(true);
+void LobbyPopUps::TriggerDailyPopUps() {
     if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
     if (IsFirstTimeToday(ClientConfigKey::ForString::lastUpdate_announcement)) TriggerAnnouncement(false);
-    if (IsFirstTimeToday(ClientConfigKey::ForString::lastUpdate_loginbonus)) {
-        triggerLoginBonusByGetUserData = true;
-        TriggerLoginBonusPage(false);
-    }
-    TriggerNotify(false);
-    TriggerLobbyPopUp(false);
-    PopUpTurn::Pass("TriggerAfterEveryGetUserData");
+    if (!IsFirstTimeToday(ClientConfigKey::ForString::lastUpdate_loginbonus)) return;
+    triggerLoginBonusByGetUserData = true;
+    TriggerLoginBonusPage(false);
 }
 
-void LobbyMode::TriggerLevelUp(int before_level) {
+void LobbyPopUps::TriggerLevelUp(int before_level) {
     isLevelUpAnimate = false;
-    PopUpTurn::Queue(this, "levelUP_" + std::to_string(before_level), [this, before_level](Action done) {
+    PopUpTurn::Queue(&lobby, "levelUP_" + std::to_string(before_level), [this, before_level](Action done) {
         const auto& profile = ClientData::instance().myProfile;
         if (!Progress::IsTutorialOver() || TutorialSystem::InTutorial() ||
             profile->GetLevel() == before_level)
             return false;
-        auto* sheet = OpenUIByConfig<LevelUpUI>("ui_anim_playerUpgrade");
+        auto* sheet = lobby.OpenUIByConfig<LevelUpUI>("ui_anim_playerUpgrade");
         if (!sheet) return false;
         sheet->ShowRise(*profile, before_level);
         sheet->Initialize({}, done);
@@ -66,37 +59,38 @@ void LobbyMode::TriggerLevelUp(int before_level) {
 }
 
 // The board reports its key itself.
-void LobbyMode::TriggerAnnouncement(bool forceShow) {
-    PopUpTurn::Queue(this, "announcement", [this](Action) {
-        return !lobbyHooks.story.eventRunning() && OpenUI("lobbyui1", "OshirasePanel", true);
+void LobbyPopUps::TriggerAnnouncement(bool forceShow) {
+    PopUpTurn::Queue(&lobby, "announcement", [this](Action) {
+        return !lobbyHooks.story.eventRunning() && lobby.OpenUI("lobbyui1", "OshirasePanel", true);
     });
     if (forceShow) PopUpTurn::Pass("announcement");
 }
 
-void LobbyMode::TriggerLoginBonusPage(bool forceShow) {
+void LobbyPopUps::TriggerLoginBonusPage(bool forceShow) {
     if (ClientData::instance().loginBonus.empty() && !triggerLoginBonusByGetUserData)
         UIPopUp_::Open(Caption::Get("2_lobby_system_loginBonusEmptyTitle"),
                        Caption::Get("2_lobby_system_loginBonusEmptyMsg"), Action());
     OpenLoginPanel(forceShow);
 }
 
-void LobbyMode::OpenLoginPanel(bool forceShow) {
+void LobbyPopUps::OpenLoginPanel(bool forceShow) {
     if (!forceShow && !Progress::IsTutorialOver()) return;
     for (const auto& [campaignID, bonus] : ClientData::instance().loginBonus)
-        PopUpTurn::Queue(this, "loginBonus_" + campaignID, [this, campaignID](Action done) {
+        PopUpTurn::Queue(&lobby, "loginBonus_" + campaignID, [this, campaignID](Action done) {
             UILoginBonusPanel* panel = CreateLoginPanel(campaignID);
             return panel && panel->Open(campaignID, [done](bool) { done(); });
         });
     if (forceShow) PopUpTurn::Pass("LoginBonus");
 }
 
-UILoginBonusPanel* LobbyMode::CreateLoginPanel(const std::string& campaignID) {
+UILoginBonusPanel* LobbyPopUps::CreateLoginPanel(const std::string& campaignID) {
     engine::Ref<UILoginBonusPanel>& panel = loginBonusPanelList[campaignID];
     if (panel) return panel;
     const auto bonus = LookUp::under(ClientData::instance().loginBonus, campaignID);
     if (!bonus || bonus->bannerBundle.empty() || bonus->bannerAsset.empty()) return nullptr;
-    engine::Object* screen = FileManager::OpenUI(bonus->bannerBundle, bonus->bannerAsset, GetRootTransform(),
-                                                 false, LangMaintainData::GetLangTag());
+    engine::Object* screen =
+        FileManager::OpenUI(bonus->bannerBundle, bonus->bannerAsset, lobby.GetRootTransform(), false,
+                            LangMaintainData::GetLangTag());
     if (!screen) return nullptr;
     panel = screen->get<UILoginBonusPanel>();
     if (panel) return panel;
@@ -105,8 +99,8 @@ UILoginBonusPanel* LobbyMode::CreateLoginPanel(const std::string& campaignID) {
     return nullptr;
 }
 
-void LobbyMode::TriggerLobbyPopUp(bool forceShow) {
-    if (!IsInLobby()) return;
+void LobbyPopUps::TriggerLobbyPopUp(bool forceShow) {
+    if (lobby.IsCovered()) return;
     const auto& fromServer = ClientData::instance().popupBanner;
     Rows<BannerInformation> banners(fromServer.begin(), fromServer.end());
     std::ranges::copy(BannerData::GetActiveList(BannerType::LOBBY_POPUP), std::back_inserter(banners));
@@ -114,24 +108,24 @@ void LobbyMode::TriggerLobbyPopUp(bool forceShow) {
         if (std::ranges::count(failedBanners, banner->id) > 0 || BannerRecords::WasShownToday(*banner))
             continue;
         const auto show = [this, forceShow, id = banner->id](Action done) {
-            if (!IsInLobby() || !(forceShow || Progress::IsTutorialOver())) return false;
+            if (lobby.IsCovered() || !(forceShow || Progress::IsTutorialOver())) return false;
             failedBanners.push_back(id);  // or the duties would queue it again without end
             if (!ShowPopUpBanner(id, done)) return false;
             std::erase(failedBanners, id);
             return true;
         };
-        PopUpTurn::Queue(this, "bannerPOPUP_" + std::to_string(banner->id), show,
+        PopUpTurn::Queue(&lobby, "bannerPOPUP_" + std::to_string(banner->id), show,
                          PopUpTurn::WaitsWhileLocked);
     }
     if (forceShow) PopUpTurn::Pass("LobbyPopUp");
 }
 
 // After a tap the other banners wait until the player is back from where this one has led.
-bool LobbyMode::ShowPopUpBanner(int id, Action done) {
+bool LobbyPopUps::ShowPopUpBanner(int id, Action done) {
     Row<BannerInformation> banner = BannerData::GetInfo(BannerType::LOBBY_POPUP, id);
     const auto fromServer = LookUp::first(ClientData::instance().popupBanner, &BannerInformation::id, id);
     if (!banner) banner = fromServer;
-    auto* dialog = banner ? OpenUIByConfig<UIBannerPopUpVer>("2_lobby_popupBanner") : nullptr;
+    auto* dialog = banner ? lobby.OpenUIByConfig<UIBannerPopUpVer>("2_lobby_popupBanner") : nullptr;
     if (!dialog) return false;
 
     SystemSFX::GetInstance().Play("ui_click");
