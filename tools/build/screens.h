@@ -20,6 +20,5 @@
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/language/Caption.h"
-#include "game/net/ServerAPI.h"
 #include "game/userdata/ClientData.h"
 #pragma pop_macro("ENGINE_FOLDER")

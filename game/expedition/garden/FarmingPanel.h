@@ -2,6 +2,7 @@
 
 #include "game/expedition/garden/FarmingSlot.h"
 #include "game/masterdata/things/ItemData.h"
+#include "game/net/ServerAPI.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/ProcessUpdateUserData.h"

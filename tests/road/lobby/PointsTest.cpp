@@ -2,6 +2,7 @@
 
 #include "game/lobby/points/UIPlayLogConsume.h"
 #include "game/lobby/points/UIRecoverPoint.h"
+#include "game/net/ServerAPI.h"
 #include "game/userdata/ProcessUpdateUserData.h"
 #include "tests/stage/StageTest.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Label.h"
+#include "game/net/ServerAPI.h"
 #include "game/net/apidata/CollectionName.h"
 #include "game/shop/goods/GoodsRules.h"
 #include "tests/road/story/StoryPlaying.h"

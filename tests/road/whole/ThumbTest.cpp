@@ -4,6 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/net/ServerAPI.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/StageTest.h"
 
