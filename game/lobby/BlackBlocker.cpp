@@ -2,6 +2,7 @@
 
 #include "engine/motion/Easing.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Widget.h"
 #include "game/foundation/TimedActions.h"
 #include "game/ui/screens/UIViewAnimate.h"
