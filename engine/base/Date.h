@@ -25,7 +25,6 @@ struct TimeSpan {
 
     double totalSeconds() const { return static_cast<double>(ticks) / SECOND; }
     double totalMinutes() const { return static_cast<double>(ticks) / MINUTE; }
-    double totalHours() const { return static_cast<double>(ticks) / HOUR; }
     double totalDays() const { return static_cast<double>(ticks) / DAY; }
 
     // The parts of "2 days, 3 hours, 4 minutes, 5 seconds"; all negative in a negative span.

@@ -102,8 +102,6 @@ class Dictionary {
     iterator end() { return {this, nullptr}; }
     const_iterator begin() const { return {this, first}; }
     const_iterator end() const { return {this, nullptr}; }
-    const_iterator cbegin() const { return begin(); }
-    const_iterator cend() const { return end(); }
     auto rbegin() { return std::reverse_iterator(end()); }
     auto rend() { return std::reverse_iterator(begin()); }
     auto rbegin() const { return std::reverse_iterator(end()); }

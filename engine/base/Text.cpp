@@ -34,13 +34,6 @@ bool appendArgument(std::string& to, std::string_view placeholder, std::span<con
     }
 }
 
-std::string changeCase(std::string_view text, char first, char last) {
-    std::string changed(text);
-    for (char& letter : changed)
-        if (letter >= first && letter <= last) letter ^= 0x20;
-    return changed;
-}
-
 }  // namespace
 
 std::string composeFrom(std::string_view format, std::span<const Value> arguments,
@@ -92,10 +85,10 @@ std::string_view utf16Prefix(std::string_view text, size_t most) {
 }
 
 std::string toLowerAscii(std::string_view text) {
-    return changeCase(text, 'A', 'Z');
-}
-std::string toUpperAscii(std::string_view text) {
-    return changeCase(text, 'a', 'z');
+    std::string changed(text);
+    for (char& letter : changed)
+        if (letter >= 'A' && letter <= 'Z') letter ^= 0x20;
+    return changed;
 }
 
 std::vector<std::string> split(std::string_view text, std::string_view separator) {

@@ -28,7 +28,6 @@ std::u16string toUtf16(std::string_view text);
 std::string_view utf16Prefix(std::string_view text, size_t most);  // never cuts a letter in two
 
 std::string toLowerAscii(std::string_view text);
-std::string toUpperAscii(std::string_view text);
 
 std::vector<std::string> split(std::string_view text,
                                std::string_view separator);  // "a,,b" has three parts, "" one

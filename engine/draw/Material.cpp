@@ -72,10 +72,6 @@ void Material::setKeyword(std::string_view keyword, bool on) {
     if (on) keywords.emplace_back(keyword);
 }
 
-bool Material::hasKeyword(std::string_view keyword) const {
-    return std::ranges::find(keywords, keyword) != keywords.end();
-}
-
 bool Material::paintsLike(const Material& other) const {
     if (this == &other) return true;
     return usedShader == other.usedShader && mainTexture == other.mainTexture &&

@@ -38,7 +38,6 @@ class Material {
     AssetPtr<Texture> texture(std::string_view property) const;
 
     void setKeyword(std::string_view keyword, bool on = true);
-    bool hasKeyword(std::string_view keyword) const;
 
     // Whether both paint alike, whatever their names.
     bool paintsLike(const Material& other) const;

@@ -25,8 +25,6 @@ class MovedField {
     // A value as templates write it.
     void write(const JsonValue& value) const;
 
-    bool takesNumbers() const { return !numbers.empty(); }
-
   private:
     class ObjectFields;
 

@@ -17,11 +17,6 @@ void DelayedCalls::cancel(const Referable& target, std::string_view name) {
         if (call.target == &target && call.name == name) call.target = nullptr;
 }
 
-void DelayedCalls::cancelAll(const Referable& target) {
-    for (Call& call : calls)
-        if (call.target == &target) call.target = nullptr;
-}
-
 bool DelayedCalls::isPending(const Referable& target, std::string_view name) const {
     return std::any_of(calls.begin(), calls.end(),
                        [&](const Call& call) { return call.target == &target && call.name == name; });

@@ -19,7 +19,6 @@ class DelayedCalls {
 
     void add(Referable& target, std::string name, double seconds, std::function<void()> call);
     void cancel(const Referable& target, std::string_view name);  // all of that name
-    void cancelAll(const Referable& target);
     bool isPending(const Referable& target, std::string_view name) const;
     void run();  // those that are due, the earliest first
 

@@ -35,10 +35,6 @@ void cancelCall(Component* component, std::string_view action) {
     Runtime::current().delayedCalls().cancel(*component, action);
 }
 
-void cancelCalls(Component* component) {
-    Runtime::current().delayedCalls().cancelAll(*component);
-}
-
 bool isCallPending(const Component* component, std::string_view action) {
     return Runtime::current().delayedCalls().isPending(*component, action);
 }

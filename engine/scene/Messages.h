@@ -24,7 +24,6 @@ void send(Object* object, std::string_view action, const Arguments&... arguments
 // Runs the component's action after so much game time. Hiding the object does not cancel it, destroying does.
 void callLater(Component* component, std::string action, double seconds);
 void cancelCall(Component* component, std::string_view action);
-void cancelCalls(Component* component);
 bool isCallPending(const Component* component, std::string_view action);
 
 }  // namespace engine

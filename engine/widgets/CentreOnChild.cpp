@@ -31,7 +31,6 @@ void CentreOnChild::recentre() {
 void CentreOnChild::centreOn(Object* target) {
     ScrollView* view = scrollView();
     if (!view || !target) return;
-    chosen = target;
     springOnto(*view, view->object()->toLocal(target->position()), view->panel()->view().centre(),
                springStrength, {this, [this] { finished(); }});
     centred(target);

@@ -22,7 +22,6 @@ class CentreOnChild : public Component {
 
     void recentre();  // on the active child that would come to rest nearest to the middle
     void centreOn(Object* target);
-    Object* centredObject() const { return chosen; }
 
     void enabled() override;
     void disabled() override;
@@ -30,7 +29,6 @@ class CentreOnChild : public Component {
   private:
     ScrollView* scrollView() const;
 
-    Ref<Object> chosen;
     Ref<ScrollView> followed;
 
     FIELDS(CentreOnChild, Component, springStrength)

@@ -27,11 +27,6 @@ void ProgressBar::setValue(float value) {
     onChange(value);
 }
 
-void ProgressBar::setForeground(Ref<Widget> foreground) {
-    ownForeground = std::move(foreground);
-    show();
-}
-
 void ProgressBar::setDirection(BarDirection direction) {
     ownDirection = direction;
     show();

@@ -18,7 +18,6 @@ class ProgressBar : public Component {
     void setValue(float value);
 
     Widget* foreground() const { return ownForeground; }
-    void setForeground(Ref<Widget> foreground);
     BarDirection direction() const { return ownDirection; }
     void setDirection(BarDirection direction);
 

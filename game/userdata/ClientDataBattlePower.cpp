@@ -52,7 +52,7 @@ void showFailedReport(bool isFailed, int errorCode, const std::string& errorRes,
         ClientData::instance().localTotalCardBp = -1;
     std::string message = failureText(errorCode, errorRes);
     if (errorRes.find("60001") != std::string::npos)
-        engine::logError("[TODO] " + message);
+        engine::logError("[TODO] " + message);  // the prefix that those who read the logs know it by
     else
         ServerAPI::ShowSystemMessage(message, nullptr);
 }

@@ -113,7 +113,6 @@ class BattleSystemVer2 : public IBattleSystem, public engine::Referable {
 
     // The log.
     void MergeMovingLog();
-    void appendToLog(BattleLogEntry& entry);
 
     // Carrying out one action. False: it was rejected and isn't part of the log.
     bool HandleBattleAction(BattleLogEntry& bAction);

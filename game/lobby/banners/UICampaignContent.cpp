@@ -5,7 +5,6 @@
 #include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/panels/UILoginBonusPanel.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/screens/UIButton.h"
 
 namespace {
@@ -34,7 +33,7 @@ void UICampaignContent::Clear() {
 }
 
 void UICampaignContent::SetUI() {
-    SetText(titleLabel, dataInfo->GetCaption());
+    OptionalWidgets::Write(titleLabel, dataInfo->GetCaption());
     ShowCampaignPicture(dataInfo->bannerURL, bannerTex);
     ShowCampaignPicture(dataInfo->contentBannerURL, contentTex);
     if (contentObjectRoot)
@@ -42,7 +41,7 @@ void UICampaignContent::SetUI() {
                                                       true, false, contentObjectRoot));
     if (dataInfo->goURL.empty()) return;
     OptionalWidgets::Show(goButton, true);
-    SetText(goLabel, dataInfo->GetButtonText());
+    OptionalWidgets::Write(goLabel, dataInfo->GetButtonText());
 }
 
 void UICampaignContent::HandleSettingUI(engine::Object* contentUI) {

@@ -7,8 +7,9 @@
 #include "game/masterdata/language/TimeLeft.h"
 #include "game/masterdata/things/QualificationData.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -49,9 +50,9 @@ void UIBenefit::RefreshUI() {
     if (!dataRef) return;
     const Qualify* grantor = GrantorOf(*dataRef);
     if (icon) dataRef->GetSprite(icon);
-    SetText(infoLabel, dataRef->GetInfo());
-    SetText(timeLabel, TimeLeftOf(*dataRef, grantor));
-    SetText(sourceLabel, SourceText(grantor));
+    Write(infoLabel, dataRef->GetInfo());
+    Write(timeLabel, TimeLeftOf(*dataRef, grantor));
+    Write(sourceLabel, SourceText(grantor));
     if (goButton) goButton->setActive(WayToBenefit(*dataRef).has_value());
 }
 

@@ -4,7 +4,7 @@
 #include "game/masterdata/config/VIPCurveData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/things/ItemData.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 namespace {
 
@@ -29,6 +29,7 @@ engine::Value WhatIsGranted(const VIPCurveInformation& info) {
 
 void VIPConditionObject::Setup(const VIPCurveInformation& info) {
     const std::string type = std::to_string(info.type);
-    SetText(condition, Caption::Get("2_vip_condition_type_" + type));
-    SetText(content, engine::compose(Caption::Get("2_vip_content_type_" + type), WhatIsGranted(info)));
+    OptionalWidgets::Write(condition, Caption::Get("2_vip_condition_type_" + type));
+    OptionalWidgets::Write(content,
+                           engine::compose(Caption::Get("2_vip_content_type_" + type), WhatIsGranted(info)));
 }

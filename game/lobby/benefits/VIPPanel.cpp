@@ -10,12 +10,13 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/lists/BaseUITable.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/VIP.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -37,8 +38,8 @@ void VIPPanel::enabled() {
     if (!profile) return;
     vipCashier = VIP::GetVIPCashier(*profile);
     const int vipLevel = VIP::GetVIPLevel(*profile, vipCashier);
-    SetText(vipLevel_now, engine::compose(Caption::Get("2_vip_nowLevel"), vipLevel));
-    SetText(vipExp_now, vipCashier);
+    Write(vipLevel_now, engine::compose(Caption::Get("2_vip_nowLevel"), vipLevel));
+    Write(vipExp_now, std::to_string(vipCashier));
     ShowLevel(vipLevel);
 }
 
@@ -60,8 +61,8 @@ void VIPPanel::ShowLevel(int level) {
 
 void VIPPanel::ShowProgress() {
     const int total = ExpCurveData::GetTotalExpByLevel(targetVIPLv, VIP::vipCurve());
-    SetText(vipLevel_preview, engine::compose(Caption::Get("2_vip_prevLevel"), targetVIPLv));
-    SetText(vipExpNext_preview, total);
+    Write(vipLevel_preview, engine::compose(Caption::Get("2_vip_prevLevel"), targetVIPLv));
+    Write(vipExpNext_preview, std::to_string(total));
     if (vipExpProgress_preview)
         vipExpProgress_preview->setValue(vipCashier >= total ? 1 : static_cast<float>(vipCashier) / total);
 }

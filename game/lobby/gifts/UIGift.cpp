@@ -7,8 +7,9 @@
 #include "game/masterdata/language/RegText.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/lists/Rows.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -22,10 +23,10 @@ void UIGift::Setup(int idx, const Gift* gift, Callback clicked) {
     if (!gift) return object()->setActive(false);
     clickCB = std::move(clicked);
     gift_uuid = gift->uuid;
-    SetText(fromLabel, GiftText(gift->from));
+    Write(fromLabel, GiftText(gift->from));
     ShowMessage(GiftText(gift->message));
     int kindOfRest = 0;
-    SetText(endTimeLabel, gift->endTime.empty() ? "" : gift->time().GetTC_RestTime(kindOfRest));
+    Write(endTimeLabel, gift->endTime.empty() ? "" : gift->time().GetTC_RestTime(kindOfRest));
     SetupUID(engine::compose("{0}_{1:000}", gift->ticks, idx));
     ShowRewards(idx, gift->GetGiftList());
 }
@@ -33,7 +34,7 @@ void UIGift::Setup(int idx, const Gift* gift, Callback clicked) {
 void UIGift::ShowMessage(const std::string& message) {
     const std::string text =
         msgNeedReplaceEOL ? engine::replaceAll(engine::replaceAll(message, "\r\n", ""), "\n", "") : message;
-    SetText(messageLabel, MiscUtilities::RegText(text));
+    Write(messageLabel, MiscUtilities::RegText(text));
     ResetScrollView();
 }
 
@@ -61,6 +62,6 @@ void UIGift::ResetScrollView() {
 void UIGiftLog::Setup(int index, const GiftReceived& info) {
     UIGift::Setup(index, &info, nullptr);
     const engine::DateTime received = info.GetReceivedTime();
-    SetText(timeLabel, TimePeriod::GetTimeFormat(Caption::Get("2_lobby_gift_receiveTime"), received));
+    Write(timeLabel, TimePeriod::GetTimeFormat(Caption::Get("2_lobby_gift_receiveTime"), received));
     SetupUID(engine::compose("{0:0000000000}_{1:000}", received.ticks, index));
 }

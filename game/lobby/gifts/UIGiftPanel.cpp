@@ -8,7 +8,6 @@
 #include "game/lobby/gifts/UIGift.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIButton.h"
@@ -54,7 +53,7 @@ void UIGiftPanel::ShowCount(int count) {
     const int most = ConfigIntData::GetConfig("gift_max_size");
     OptionalWidgets::Show(emptyHint, count == 0);
     OptionalWidgets::Show(sizeLabel, most != -1);
-    SetText(sizeLabel, std::to_string(count) + "/" + std::to_string(most));
+    OptionalWidgets::Write(sizeLabel, std::to_string(count) + "/" + std::to_string(most));
     if (receiveAllBtn) receiveAllBtn->SetStateCustom(count > 0);
 }
 

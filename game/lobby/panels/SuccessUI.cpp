@@ -1,10 +1,9 @@
 #include "game/lobby/panels/SuccessUI.h"
 
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 
 void SuccessUI::Setup(const std::string& title, std::optional<ParamValues> values) {
-    SetText(titleLabel, title);
+    OptionalWidgets::Write(titleLabel, title);
     if (values) paramValueDic = std::move(*values);
     for (const ParamLabelContent& row : paramLabel) ShowRow(row);
 }
@@ -19,6 +18,6 @@ void SuccessUI::ShowRow(const ParamLabelContent& row) const {
     const ParamValue& value = found->second;
     const int numbers[PARAM_LABEL_VALID_SIZE] = {value.before, value.after, value.after - value.before};
     for (int i = 0; i < std::ssize(row.label) && i < PARAM_LABEL_VALID_SIZE; ++i)
-        SetText(row.label[i], numbers[i]);
+        OptionalWidgets::Write(row.label[i], std::to_string(numbers[i]));
     OptionalWidgets::Show(row.root, !row.invisibleIfVariationIsZero || value.after > value.before);
 }

@@ -7,7 +7,6 @@
 #include "game/masterdata/language/LanguageLoader.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
-#include "game/ui/effects/SetText.h"
 
 void UILoginBonusObject::Setup(bool isGot, const LoginBonusObject& reward, int today) {
     if (reward.day != day)
@@ -15,12 +14,12 @@ void UILoginBonusObject::Setup(bool isGot, const LoginBonusObject& reward, int t
             fmt::format("input bonus day didnt match witch UI (input: {}, ui: {})", reward.day, day));
     object()->name = "Day" + std::to_string(day);
     object()->setActive(true);
-    SetText(dayLabel, Caption::Get("2_lobby_login_bonus_day", day));
+    OptionalWidgets::Write(dayLabel, Caption::Get("2_lobby_login_bonus_day", day));
     if (bonus) {
         bonus->Setup(1, Stuff(reward.id, reward.amount, reward.rare, reward.limit, reward.buildID,
                               reward.buildID_suffix));
         if (!reward.overwriteContent.empty())
-            SetText(bonus->stuffName, LanguageLoader::ProcessString(reward.overwriteContent));
+            OptionalWidgets::Write(bonus->stuffName, LanguageLoader::ProcessString(reward.overwriteContent));
     }
     OptionalWidgets::Show(todayReceived, isGot && day == today);
     OptionalWidgets::Show(received, isGot ? day < today : day <= today);

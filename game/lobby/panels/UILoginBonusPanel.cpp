@@ -11,7 +11,6 @@
 #include "game/masterdata/language/LanguageLoader.h"
 #include "game/shell/sound/SystemSFX.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/userdata/ClientData.h"
 
 namespace {
@@ -63,10 +62,10 @@ bool UILoginBonusPanel::Open(const std::string& campaignID, engine::Handler<bool
     object()->setActive(true);
 
     ShowDays(*campaign);
-    SetText(timeLabel, PeriodText(campaign->time, timeFormat_begin, timeFormat_end));
+    OptionalWidgets::Write(timeLabel, PeriodText(campaign->time, timeFormat_begin, timeFormat_end));
     const std::string message = GiftMessage(*campaign);
     OptionalWidgets::Show(MsgWidget, !message.empty());
-    SetText(msg, message);
+    OptionalWidgets::Write(msg, message);
     return true;
 }
 

@@ -1,7 +1,7 @@
 #include "game/lobby/points/UIPlayLog.h"
 
 #include "engine/scene/Object.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/userdata/ClientData.h"
 
 void UIPlayLog::created() {
@@ -16,7 +16,8 @@ void UIPlayLog::destroyed() {
 void UIPlayLog::Refresh() {
     const auto pointInfo = DefPointData::GetDataInfo(type);
     if (!pointInfo) return object()->setActive(false);
-    SetText(playLog_now,
-            pointInfo->max_limit - ClientData::instance().GetPlayLogCount(pointInfo->playLogKey));
-    SetText(playLog_max, pointInfo->max_limit);
+    OptionalWidgets::Write(
+        playLog_now,
+        std::to_string(pointInfo->max_limit - ClientData::instance().GetPlayLogCount(pointInfo->playLogKey)));
+    OptionalWidgets::Write(playLog_max, std::to_string(pointInfo->max_limit));
 }

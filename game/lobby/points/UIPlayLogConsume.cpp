@@ -5,10 +5,11 @@
 #include "game/lobby/points/PointRules.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 void UIPlayLogConsume::Open(DefPointType type, engine::Handler<> cb, std::vector<int> paramList) {
     LobbyMode* lobby = LobbyMode::instance();
@@ -26,9 +27,9 @@ void UIPlayLogConsume::Setup(DefPointType type, engine::Handler<> cb, std::vecto
 
 void UIPlayLogConsume::enabled() {
     if (!pointInfo) return Close();
-    SetText(titleLabel, engine::compose(Caption::Get("2_lobby_playLog_title"), pointInfo->GetActionName(),
-                                        pointInfo->GetName()));
-    SetText(yesLabel, pointInfo->GetActionName());
+    Write(titleLabel, engine::compose(Caption::Get("2_lobby_playLog_title"), pointInfo->GetActionName(),
+                                      pointInfo->GetName()));
+    Write(yesLabel, pointInfo->GetActionName());
     const int count = ClientData::instance().GetPlayLogCount(pointInfo->GetPlayLogKey(paramList));
     ShowPrice(count);
     ShowUsesLeft(count);
@@ -38,8 +39,8 @@ void UIPlayLogConsume::ShowPrice(int count) {
     const bool isFree = PointRules::HasFreeUse(*pointInfo, paramList);
     const int cost = isFree ? 0 : PointRules::PriceOf(*pointInfo, count).value_or(0);
     const int gems = ClientData::instance().GetGemAmount(ItemData::Currency::GEM);
-    SetText(consumeLabel, cost);
-    SetText(consumeChangeLabel, engine::compose(Caption::Get("2_lobby_playLog_change"), gems, gems - cost));
+    Write(consumeLabel, std::to_string(cost));
+    Write(consumeChangeLabel, engine::compose(Caption::Get("2_lobby_playLog_change"), gems, gems - cost));
     OptionalWidgets::Show(freeHintObject, cost < 1);
     OptionalWidgets::Show(freeHintLabel, cost < 1);
 }
@@ -47,8 +48,8 @@ void UIPlayLogConsume::ShowPrice(int count) {
 void UIPlayLogConsume::ShowUsesLeft(int count) {
     const int limit = PointRules::DailyLimitOf(*pointInfo, paramList);
     OptionalWidgets::Show(dailyTimesLabel, limit != -1);
-    SetText(dailyTimesLabel, engine::compose(Caption::Get("2_lobby_playLog_consumeLimit"),
-                                             pointInfo->GetActionName(), limit - count, limit));
+    Write(dailyTimesLabel, engine::compose(Caption::Get("2_lobby_playLog_consumeLimit"),
+                                           pointInfo->GetActionName(), limit - count, limit));
     if (yesBtn) yesBtn->SetStateCustom(limit == -1 || count < limit);
 }
 

@@ -7,10 +7,11 @@
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -65,21 +66,21 @@ void UIRecoverPoint::enabled() {
 
 void UIRecoverPoint::ShowPoints() {
     const std::string name = pointInfo->GetName();
-    SetText(titleLabel, RecoveryText("title", name));
-    SetText(recoverTitleLabel, RecoveryText("point", name));
-    SetText(recoverLabel, consume_times);
-    SetText(recoverChangeTitleLabel, RecoveryText("pointChange", name));
-    SetText(recoverChangeLabel, RecoveryText("change", point, point + consume_times));
+    Write(titleLabel, RecoveryText("title", name));
+    Write(recoverTitleLabel, RecoveryText("point", name));
+    Write(recoverLabel, std::to_string(consume_times));
+    Write(recoverChangeTitleLabel, RecoveryText("pointChange", name));
+    Write(recoverChangeLabel, RecoveryText("change", point, point + consume_times));
 }
 
 void UIRecoverPoint::ShowPrice() {
     const int gems = ClientData::instance().GetGemAmount(ItemData::Currency::GEM);
-    SetText(consumeLabel, consumeValue ? std::to_string(*consumeValue) : "-");
-    SetText(consumeChangeLabel, RecoveryText("change", gems, gems - consumeValue.value_or(0)));
+    Write(consumeLabel, consumeValue ? std::to_string(*consumeValue) : "-");
+    Write(consumeChangeLabel, RecoveryText("change", gems, gems - consumeValue.value_or(0)));
 
     const int limit = pointInfo->consume_limit;
     OptionalWidgets::Show(dailyTimesLabel, limit != -1);
-    SetText(dailyTimesLabel, RecoveryText("consumeLimit", limit - recoverTimes, limit));
+    Write(dailyTimesLabel, RecoveryText("consumeLimit", limit - recoverTimes, limit));
     if (yesBtn) yesBtn->SetStateCustom(consumeValue && (limit == -1 || recoverTimes < limit));
 }
 

@@ -15,10 +15,11 @@
 #include "game/net/ServerUtil.h"
 #include "game/shell/platform/NotificationsManager.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 void UIRecoverPointButton::enabled() {
     EventNote::RegisterEvent(EventNote::EventName::UpdateUserData, {this, &UIRecoverPointButton::OnUserData});
@@ -45,7 +46,7 @@ void UIRecoverPointButton::InitializeData() {
 
 void UIRecoverPointButton::UpdateUI() {
     if (!defPointInfo || !ClientData::instance().myProfile) return;
-    SetText(pointName, defPointInfo->GetName());
+    Write(pointName, defPointInfo->GetName());
     if (IsAP())
         ShowAP();
     else
@@ -58,24 +59,25 @@ void UIRecoverPointButton::UpdateUI() {
 }
 
 void UIRecoverPointButton::ShowName(const std::string& name) {
-    SetText(pointName, name);
+    Write(pointName, name);
 }
 
 void UIRecoverPointButton::ShowAP() {
     UpdateAPTime();
-    SetText(myPoint, engine::cut(NowAP));
-    SetText(pointMax, MaxAP);
+    Write(myPoint, std::to_string(engine::cut(NowAP)));
+    Write(pointMax, std::to_string(MaxAP));
     OptionalWidgets::Show(recoverTime, countdown.has_value());
     if (countdown)
-        SetText(recoverTime,
-                engine::compose(prefixKey.empty() ? "{0}" : Caption::Get(prefixKey), countdown->Text()));
+        Write(recoverTime,
+              engine::compose(prefixKey.empty() ? "{0}" : Caption::Get(prefixKey), countdown->Text()));
     if (ApTable) ApTable->layOut();
 }
 
 void UIRecoverPointButton::ShowStoredPoints() {
-    SetText(myPoint, engine::toInt(ClientData::instance().myProfile->GetPoint(defPointInfo->key)));
+    Write(myPoint,
+          std::to_string(engine::toInt(ClientData::instance().myProfile->GetPoint(defPointInfo->key))));
     const bool hasMost = defPointInfo->max_type == "fixed" && defPointInfo->max_value != -1;
-    SetText(pointMax, hasMost ? std::to_string(defPointInfo->max_value) : "-");
+    Write(pointMax, hasMost ? std::to_string(defPointInfo->max_value) : "-");
     OptionalWidgets::Show(recoverTime, false);
 }
 

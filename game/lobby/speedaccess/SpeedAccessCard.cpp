@@ -4,17 +4,18 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/screens/UIPopUp_.h"
+
+using OptionalWidgets::Write;
 
 void SpeedAccessCard::Setup(const SpeedAccessData& data, Callback chosen) {
     command = data.command;
     cb = std::move(chosen);
     invalidHint = command ? CommandManager::PrecheckCanExecute(*command) : "";
 
-    SetText(title, data.title.empty() && command ? command->displaySpeedAccessTitle : data.title);
-    SetText(subTitle, data.subTitle.empty() && command ? command->displaySpeedAccessSubTitle : data.subTitle);
-    SetText(lockHint, invalidHint);
+    Write(title, data.title.empty() && command ? command->displaySpeedAccessTitle : data.title);
+    Write(subTitle, data.subTitle.empty() && command ? command->displaySpeedAccessSubTitle : data.subTitle);
+    Write(lockHint, invalidHint);
     OptionalWidgets::Show(lockHint, !invalidHint.empty());
     GetSprite(data.iconName);
     SetupUID(data.UID.empty() && command ? command->GetUID() : data.UID);

@@ -2,7 +2,7 @@
 
 #include "game/foundation/SceneHelpers.h"
 #include "game/lobby/banners/BannerPicture.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 namespace {
 
@@ -33,8 +33,8 @@ void Pager::Turn(int pages) {
 
 void Pager::Refresh() {
     if (count < 0 || count >= std::ssize(Caption)) count = 0;
-    SetText(CaptionLabel, OnPage(Caption, count));
-    SetText(ContentLabel, OnPage(Content, count));
+    OptionalWidgets::Write(CaptionLabel, OnPage(Caption, count));
+    OptionalWidgets::Write(ContentLabel, OnPage(Content, count));
     if (ContentScrollView) ContentScrollView->resetPosition();
     if (Tex) Tex->setTexture(OnPage(Pic, count));
     MiscUtilities::SwitchState(NextBtn, count + 1 < std::ssize(Caption));

@@ -11,7 +11,7 @@
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"
 #include "game/ui/UIHooks.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
 
@@ -130,7 +130,7 @@ void TutorialStep::ShowNameBox(const std::string& name) {
 }
 
 void TutorialStep::ShowTyped() {
-    SetText(Text, typewriter.shown());
+    OptionalWidgets::Write(Text, typewriter.shown());
 }
 
 // What is written stays until the next line.

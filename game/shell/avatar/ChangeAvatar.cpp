@@ -21,21 +21,19 @@
 #include "game/shell/avatar/AvatarRules.h"
 #include "game/shell/avatar/ChooseDate.h"
 #include "game/shell/avatar/ProfileChange.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopUpInput.h"
 #include "game/userdata/ClientData.h"
 
 using AvatarRules::playerName;
 using AvatarRules::storyName;
+using OptionalWidgets::Write;
 
 namespace {
 
 constexpr int usualNameSize = 8;
 constexpr int usualStoryNameSize = 12;
-
-void SetText(engine::Label* label, const std::string& text) {
-    if (label) label->setText(text);
-}
 
 auto Editable(const UserInfo& avatar) {
     return std::tie(avatar.name, avatar.birthMonth, avatar.birthDay, avatar.gender, avatar.hairID,
@@ -135,13 +133,13 @@ bool ChangeAvatar::RefuseIfEmpty(const std::string& name, const AvatarRules::Nam
 void ChangeAvatar::UpdateName(const std::string& newName) {
     if (RefuseIfEmpty(newName, playerName)) return;
     changeInfo->name = newName;
-    SetText(myName, newName);
+    Write(myName, newName);
 }
 
 void ChangeAvatar::UpdateEventName(const std::string& newName) {
     if (RefuseIfEmpty(newName, storyName)) return;
     changeInfo_private->eventName = newName;
-    SetText(myName_event, newName);
+    Write(myName_event, newName);
 }
 
 void ChangeAvatar::ChangeBirth() {
@@ -169,9 +167,9 @@ std::string ChangeAvatar::BirthMessage() const {
 void ChangeAvatar::UpdateBirthInfo(int month, int day, bool updateStoryInfo) {
     if (month != -1) changeInfo->birthMonth = month;
     if (day != -1) changeInfo->birthDay = day;
-    SetText(birthday, CharBaseData::GetBirth(0, changeInfo->birthMonth, changeInfo->birthDay));
-    SetText(birth_month, std::to_string(changeInfo->birthMonth));
-    SetText(birth_date, std::to_string(changeInfo->birthDay));
+    Write(birthday, CharBaseData::GetBirth(0, changeInfo->birthMonth, changeInfo->birthDay));
+    Write(birth_month, std::to_string(changeInfo->birthMonth));
+    Write(birth_date, std::to_string(changeInfo->birthDay));
     if (updateStoryInfo) CoRoutineHub::GetInstance()->start(ShowProfileText());
 }
 
@@ -197,16 +195,16 @@ void ChangeAvatar::ShowLook() {
     auto partName = [&](const char* part, int id) {
         return Caption::Get(fmt::format("1_avatar_{}_{}_{}", part, engine::toLowerAscii(gender), id));
     };
-    SetText(faceHint, partName("face", changeInfo->faceID));
-    SetText(hairHint, partName("hair", changeInfo->hairID));
-    SetText(genderHint, Caption::Get("1_avatar_gender", Caption::Get("1_avatar_gender_" + gender)));
+    Write(faceHint, partName("face", changeInfo->faceID));
+    Write(hairHint, partName("hair", changeInfo->hairID));
+    Write(genderHint, Caption::Get("1_avatar_gender", Caption::Get("1_avatar_gender_" + gender)));
     if (spine) DressAvatarFigures(*spine, *card, *changeInfo);
     CoRoutineHub::GetInstance()->start(ShowProfileText());
 }
 
 engine::Routine<> ChangeAvatar::ShowProfileText() {
     if (info_view) info_view->resetPosition();
-    if (charInfo) SetText(info, charInfo->GetStory(card.get(), changeInfo.get()));
+    if (charInfo) Write(info, charInfo->GetStory(card.get(), changeInfo.get()));
     co_await engine::nextFrame();  // the text has its new size
     if (info_view) info_view->resetPosition();
 }

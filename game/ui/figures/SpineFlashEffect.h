@@ -15,7 +15,6 @@ class SpineFlashEffect : public engine::Component {
 
     void PlayFlash();
     void ResetFlash();
-    bool IsFlashing() const { return isFlashing; }
 
     void started() override { recordColours(); }
     void frame() override;

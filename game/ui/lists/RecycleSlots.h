@@ -19,7 +19,6 @@ struct RecycleSlots {
 
     // The window; it may reach beyond the data.
     int MinIndex() const { return m_lastDataIndex - m_forwardCacheNum; }
-    int MaxIndex() const { return MinIndex() + m_maxArrangeNum - 1; }
     int SlotOf(int line) const;
     // What a slot shows. One whose turn is beyond the data keeps the line that it had before.
     int LineIn(int slot) const;

@@ -1,6 +1,7 @@
 #include "game/ui/screens/UIPopUpDoubleInput.h"
 
 #include "game/masterdata/language/Caption.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/DialogRegistry.h"
 
 UIPopUpDoubleInput* UIPopUpDoubleInput::InitUIPopUp(engine::Object* root, const std::string& uiBundle,
@@ -47,8 +48,8 @@ void UIPopUpDoubleInput::InitInputs(TextsAction ok, const Data& inputData, const
     field1.Open(Input1, inputData);
     field2.Open(Input2, inputData2);
     Input1->select();
-    SetText(Input1Title, field1.title());
-    SetText(Input2Title, field2.title());
+    OptionalWidgets::Write(Input1Title, field1.title());
+    OptionalWidgets::Write(Input2Title, field2.title());
     HideError();
 }
 

@@ -3,10 +3,12 @@
 #include "engine/base/Text.h"
 #include "game/foundation/SceneHelpers.h"
 #include "game/masterdata/language/Caption.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/DialogRegistry.h"
 
 using namespace engine;
 using MiscUtilities::SwitchState;
+using OptionalWidgets::Write;
 
 // -- The scene's dialog --
 
@@ -51,7 +53,7 @@ void UIPopUp_::Msg(const std::string& caption, const std::string& msg, Action ok
     Prepare(caption, msg);
     SwitchState(ButtonOK, true);
     SwitchState(InvisibleOK, true);
-    SetText(LabelOK, GetLanguage(okCaption, "ui_confirm"));
+    Write(LabelOK, GetLanguage(okCaption, "ui_confirm"));
     callbackOk = std::move(ok);
     object()->setActive(true);
 }
@@ -60,7 +62,7 @@ void UIPopUp_::Msg(const std::string& caption, const std::string& msg, Action ok
                    const std::string& okCaption, const std::string& noCaption) {
     Prepare(caption, msg);
     SwitchState(ButtonYes, true);
-    SetText(LabelYes, GetLanguage(okCaption, "ui_yes"));
+    Write(LabelYes, GetLanguage(okCaption, "ui_yes"));
     callbackOk = std::move(ok);
     OfferNo(std::move(no), noCaption);
     object()->setActive(true);
@@ -76,7 +78,7 @@ void UIPopUp_::Prepare(const std::string& caption, const std::string& msg) {
 void UIPopUp_::OfferNo(Action no, const std::string& noCaption) {
     SwitchState(ButtonNo, true);
     SwitchState(InvisibleNo, true);
-    SetText(LabelNo, GetLanguage(noCaption, "ui_no"));
+    Write(LabelNo, GetLanguage(noCaption, "ui_no"));
     callbackNo = std::move(no);
 }
 
@@ -90,15 +92,11 @@ void UIPopUp_::InitialCallback() {
 }
 
 void UIPopUp_::UnifiedCaption(const std::string& cap) {
-    SetText(Caption, cap);
+    Write(Caption, cap);
 }
 
 void UIPopUp_::UnifiedMsg(const std::string& msg) {
-    SetText(Message, replaceAll(msg, "\\n", "\n"));
-}
-
-void UIPopUp_::SetText(Label* label, const std::string& text) {
-    if (label) label->setText(text);
+    Write(Message, replaceAll(msg, "\\n", "\n"));
 }
 
 std::string UIPopUp_::GetLanguage(const std::string& caption, const std::string& key) {

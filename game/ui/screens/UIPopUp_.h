@@ -50,7 +50,6 @@ class UIPopUp_ : public UIViewAnimate {
     void Prepare(const std::string& caption, const std::string& msg);  // texts, no buttons, no callbacks
     void OfferNo(Action no, const std::string& noCaption);
     void Answer(Action callback);
-    static void SetText(engine::Label* label, const std::string& text);  // templates may leave labels out
 
   private:
     engine::Ref<engine::Label> Caption, Message;

@@ -86,7 +86,7 @@ TEST(Text, SplitsAndReplaces) {
     EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
     EXPECT_EQ(join(split("a,,b", ","), "--"), "a----b");
     EXPECT_EQ(replaceAll("aXbX", "X", "XX"), "aXXbXX");
-    EXPECT_EQ(toUpperAscii("aé-z"), "Aé-Z");
+    EXPECT_EQ(toLowerAscii("AÉ-Z"), "aÉ-z");
     EXPECT_EQ(trim(" \n"), "");
 }
 

@@ -22,11 +22,12 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/StarAnimation.h"
 #include "game/ui/cards/UITemplateCard.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/effects/values/ExpAnimation.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -94,7 +95,7 @@ void UIBattleRes::RankLevelUp() const {
 void UIBattleRes::Initialize(const std::string& titleKey, Settle settle, const Members& memberList, Action cb,
                              bool nowExpAlreadyUpdated) {
     if (!Fill(titleKey, settle, memberList, cb, nowExpAlreadyUpdated)) return;
-    SetText(damageLabel, settle->damage);
+    Write(damageLabel, std::to_string(settle->damage));
     SkipBlockOf(bt_autoNextBtn);
     autoLoop = false;
     Open();
@@ -110,7 +111,7 @@ void UIBattleRes::Initialize(const std::string& titleKey, Settle settle, const M
 void UIBattleRes::Initialize_PVE(const std::string& titleKey, Settle settle, const Members& memberList,
                                  Action _closeCB, Action _autoNext) {
     if (!Fill(titleKey, settle, memberList, _closeCB, false)) return;
-    SetText(damageLabel, settle->damage);
+    Write(damageLabel, std::to_string(settle->damage));
     Open();
     OfferNext(NextBattle::Boss, _autoNext);
 }
@@ -195,14 +196,14 @@ void UIBattleRes::OfferNext(NextBattle kind, Action next) {
     Show(endHint_v1, false);
     Show(autoNextHint_click, countsDown && kind != NextBattle::Rival);
     Show(autoNextHint_end, countsDown);
-    SetText(autoNextHint_click, Caption::Get(BlockCountdownKey(), waitNextQuestSec()));
-    SetText(autoNextHint_end,
-            Caption::Get(isLoop ? "bt_autoLoopQuestCDsec" : EndCountdownKey(), waitNextQuestSec()));
+    Write(autoNextHint_click, Caption::Get(BlockCountdownKey(), waitNextQuestSec()));
+    Write(autoNextHint_end,
+          Caption::Get(isLoop ? "bt_autoLoopQuestCDsec" : EndCountdownKey(), waitNextQuestSec()));
 
     Show(bt_autoNextBtn, true);
-    SetText(bt_autoNextLabel, Caption::Get(isLoop             ? "bt_autoLoopButton"
-                                           : isAutoContinuous ? "bt_autoContinuousButton"
-                                                              : "bt_autoNextButton"));
+    Write(bt_autoNextLabel, Caption::Get(isLoop             ? "bt_autoLoopButton"
+                                         : isAutoContinuous ? "bt_autoContinuousButton"
+                                                            : "bt_autoNextButton"));
     Show(bt_backLobbyBtn, isLoop || MayGoBackToLobby());
 }
 

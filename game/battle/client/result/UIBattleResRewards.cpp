@@ -5,8 +5,8 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Grid.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
-#include "game/ui/effects/SetText.h"
 #include "game/ui/lists/BaseScrollView.h"
 
 namespace {
@@ -15,7 +15,7 @@ constexpr int REWARD_ROWS_PER_FRAME = 30;
 
 void ShowReward(UITemplateCard& row, int index, const BattleReward& reward) {
     row.Setup(index, reward, {}, fmt::format("{:04}", index));
-    SetText(row.sfoAbilityNameLabel, reward.hint);
+    OptionalWidgets::Write(row.sfoAbilityNameLabel, reward.hint);
 }
 
 }  // namespace

@@ -7,8 +7,10 @@
 #include "engine/widgets/Sprite.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/features/RewardPointData.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -32,13 +34,13 @@ void UIBattleRes_Playercpu::Initialize(const std::string& titleKey, Settle settl
 
 // The client state still has the points from before the battle.
 void UIBattleRes_Playercpu::ShowPoints(const BattleResult& settle) {
-    SetText(point_add, settle.point);
+    Write(point_add, std::to_string(settle.point));
     const Ranking* ranking = ClientData::GetRanking(settle.ranking_type, settle.ranking_id);
     if (!ranking) return;
     const int before = std::max(ranking->point, 0);
     const int after = before + settle.point;
-    SetText(point_before, before);
-    SetText(point_after, after);
+    Write(point_before, std::to_string(before));
+    Write(point_after, std::to_string(after));
 
     const Row<RewardPointInformation> tier =
         RewardPointData::GetDataInfo(settle.ranking_rewardPointType, after);
@@ -47,6 +49,6 @@ void UIBattleRes_Playercpu::ShowPoints(const BattleResult& settle) {
         const double level = ExpCurveData::GetNowLevelRatioByExp(tier->curve, after);
         point_bar->setValue(static_cast<float>(level - std::floor(level)));
     }
-    SetText(rank, tier->GetRankName());
+    Write(rank, tier->GetRankName());
     if (rankIcon) SerialDataInfo::GetSprite(rankIcon, tier->atlasName, tier->iconName, false);
 }

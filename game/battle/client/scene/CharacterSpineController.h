@@ -37,7 +37,6 @@ class CharacterSpineController : public engine::Component {
     Row<CardInformation> GetCardInfo() const;
     int GetFaction() const { return observableBattleUnitData ? observableBattleUnitData->faction : -1; }
     SequenceController* GetSequenceController() const { return sequenceController; }
-    const std::string& CurrentAnimName() const { return currentAnimName; }
     bool hasAnimation(const std::string& animationName) const;
 
     // False if that one is playing already. A dying figure plays no other.

@@ -4,7 +4,9 @@
 #include "game/battle/client/status/BuffIcon.h"
 #include "game/battle/core/Buff.h"
 #include "game/masterdata/skills/BuffData.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
+
+using OptionalWidgets::Write;
 
 void BattleBuff::Setup(Row<BuffInformation> info, const Buff* buff) {
     constexpr int longestShown = 256;
@@ -12,12 +14,12 @@ void BattleBuff::Setup(Row<BuffInformation> info, const Buff* buff) {
     if (!info) return ResetUI();
 
     dataInfo = info;
-    SetText(BuffName, info->GetName());
-    SetText(BuffInfo, info->GetInfo());
-    if (buff) SetText(Stack, buff->Stack);
-    SetText(MaxStack, info->maxStack);
+    Write(BuffName, info->GetName());
+    Write(BuffInfo, info->GetInfo());
+    if (buff) Write(Stack, std::to_string(buff->Stack));
+    Write(MaxStack, std::to_string(info->maxStack));
     const int turns = buff ? buff->LeftTurn : info->turn;
-    SetText(Turn, turns > longestShown ? "--" : std::to_string(turns));
+    Write(Turn, turns > longestShown ? "--" : std::to_string(turns));
     ShowBuffIcon(Sprite, info.get());
 }
 
@@ -26,8 +28,8 @@ void BattleBuff::Setup_byId(int id) {
 }
 
 void BattleBuff::ResetUI() {
-    for (engine::Label* label : {BuffInfo, Stack, MaxStack}) SetText(label, "");
-    for (engine::Label* label : {BuffName, Turn}) SetText(label, "??");
+    for (engine::Label* label : {BuffInfo, Stack, MaxStack}) Write(label, "");
+    for (engine::Label* label : {BuffName, Turn}) Write(label, "??");
     SetDefaultIcon();
 }
 

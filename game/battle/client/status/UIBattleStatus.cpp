@@ -12,8 +12,9 @@
 #include "game/foundation/ProjectConfig.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/effects/SetText.h"
 #include "game/userdata/ClientData.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -51,14 +52,14 @@ void UIBattleStatus::ShowIdentity() {
     const bool isHeroine = showsHeroine || (card && card->id == 0);
     const std::shared_ptr<UserInfo> profile = ClientData::instance().myProfile;
 
-    SetText(level, engine::compose(levelFormat, data->level));
-    SetText(unitName, RBattleSystem::Data::MasterDataAdapter::GetUnitName(
-                          data.get(), isHeroine, profile ? profile->titleID : 0, heroineTitleEmptyKey));
+    Write(level, engine::compose(levelFormat, data->level));
+    Write(unitName, RBattleSystem::Data::MasterDataAdapter::GetUnitName(
+                        data.get(), isHeroine, profile ? profile->titleID : 0, heroineTitleEmptyKey));
     if (element && card)
         SerialDataInfo::GetSprite(element, ProjectConfig::DEFAULT_ATLAS_KEY,
                                   elem_prefix + std::to_string(card->elem), false);
     OptionalWidgets::Show(hpObject, !isHeroine);
-    SetText(hp, engine::compose(hpFormat, int{data->hp}, int{data->maxHp}));
+    Write(hp, engine::compose(hpFormat, int{data->hp}, int{data->maxHp}));
 }
 
 // Buffs change only the critical rate.

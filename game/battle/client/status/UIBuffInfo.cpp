@@ -5,16 +5,18 @@
 #include "engine/widgets/Sprite.h"
 #include "game/battle/client/status/BuffIcon.h"
 #include "game/masterdata/skills/BuffData.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/lists/Rows.h"
+
+using OptionalWidgets::Write;
 
 void UIBuffInfo::Setup(const BuffInformation& info, const Buff& buff) {
     constexpr int longestShown = 50;
     ShowBuffIcon(BuffIcon, &info);
-    SetText(BuffInfo, info.GetInfo());
-    SetText(BuffName, info.GetName());
-    SetText(Trun, buff.LeftTurn > longestShown ? "∞" : std::to_string(buff.LeftTurn));
-    SetText(Stack, buff.Stack);
+    Write(BuffInfo, info.GetInfo());
+    Write(BuffName, info.GetName());
+    Write(Trun, buff.LeftTurn > longestShown ? "∞" : std::to_string(buff.LeftTurn));
+    Write(Stack, std::to_string(buff.Stack));
 }
 
 void UIBuffInfo::ShowAll(const std::vector<Buff>& buffs, List& rows, UIBuffInfo& prefab,

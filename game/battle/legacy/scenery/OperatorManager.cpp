@@ -7,7 +7,7 @@
 #include "game/masterdata/cards/PvPLineData.h"
 #include "game/shell/sound/CVManager.h"
 #include "game/shell/sound/SystemSFX.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 namespace {
 
@@ -37,8 +37,8 @@ void OperatorManager::Talk(const std::string& dialogueType) {
     if (!line) return;
 
     object()->setActive(true);
-    SetText(Name, line->GetName());
-    SetText(Message, line->GetDialogue());
+    OptionalWidgets::Write(Name, line->GetName());
+    OptionalWidgets::Write(Message, line->GetDialogue());
     if (Sprite) Sprite->setSpriteName(line->face);
     const auto voice = line->cv.empty() ? nullptr : FileManager::LoadVoice(line->cv);
     if (!voice) return;

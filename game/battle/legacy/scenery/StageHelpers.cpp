@@ -6,10 +6,10 @@
 #include "engine/assets/Template.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Clock.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 void RoundPanel::Setup(int t) {
-    SetText(turn, std::to_string(t));
+    OptionalWidgets::Write(turn, std::to_string(t));
     object()->destroyAfter(2);
 }
 

@@ -7,7 +7,9 @@
 #include "game/cards/figures/MyUnitSprite.h"
 #include "game/masterdata/records/PlayerData.h"
 #include "game/social/players/UISocialCard.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -31,14 +33,14 @@ void UIBattleStart::SetupGVG(const Player& left, const Teams& left_card_assetIDs
                              const Teams& right_card_assetIDs, int battleIndex,
                              const std::vector<int>& GVGResultState) {
     object()->setActive(true);
-    SetText(GVGCaption, "BATTLE " + std::to_string(battleIndex + 1));
-    SetText(GVGCaptionInfo, marksOf(GVGResultState));
+    Write(GVGCaption, "BATTLE " + std::to_string(battleIndex + 1));
+    Write(GVGCaptionInfo, marksOf(GVGResultState));
     const auto present = [&](const Player& player, const Teams& teams, UISocialCard* card, const Figures& figures,
                              engine::Grid* grid, engine::Label* guildName) {
         const std::vector<std::string> team = teams.contains(battleIndex) ? teams.at(battleIndex) : Teams::mapped_type();
         SetupSocialCard(card, player, team.empty() ? "" : team[0]);
         SetupSpine(figures, grid, *player, team);
-        SetText(guildName, player->profile ? player->profile->knightName : "");
+        Write(guildName, player->profile ? player->profile->knightName : "");
     };
     present(left, left_card_assetIDs, player_left, GVGBlueSpine, GVGBlueGrid, GVGBlueGuildNameCaption);
     present(right, right_card_assetIDs, player_right, GVGRedSpine, GVGRedGrid, GVGRedGuildNameCaption);

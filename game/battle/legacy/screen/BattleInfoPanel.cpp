@@ -8,8 +8,10 @@
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/ui/cards/ConditionUIStar.h"
 #include "game/ui/cards/ConditionUIWin.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIButton.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -50,10 +52,11 @@ void showStarCondition(ConditionUIStar& row, int idx, const BattleMapInformation
 
 void BattleInfoPanel::Setup(const BattleMapInformation& mapInfo) {
     const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(mapInfo.areaID);
-    SetText(areaName, area ? area->GetName() : "");
-    SetText(questSubName, mapInfo.GetSubName());
-    SetText(questName, mapInfo.GetName());
-    SetText(maxTurn, mapInfo.maxTurn < 0 ? Caption::Get("2_lobby_btSettle_noTurn") : std::to_string(mapInfo.maxTurn));
+    Write(areaName, area ? area->GetName() : "");
+    Write(questSubName, mapInfo.GetSubName());
+    Write(questName, mapInfo.GetName());
+    Write(maxTurn,
+          mapInfo.maxTurn < 0 ? Caption::Get("2_lobby_btSettle_noTurn") : std::to_string(mapInfo.maxTurn));
     listConditions(winList, winCondModule.get(), winCondTable, mapInfo.winType.size(),
                    [&](ConditionUIWin& row, int idx) { showWinCondition(row, idx, mapInfo); });
     listConditions(starList, starCondModule.get(), starCondTable, mapInfo.starType.size(),
@@ -63,7 +66,7 @@ void BattleInfoPanel::Setup(const BattleMapInformation& mapInfo) {
 }
 
 void BattleInfoPanel::UpdateTurn(int _nowTurn) {
-    SetText(nowTurn, std::to_string(_nowTurn));
+    Write(nowTurn, std::to_string(_nowTurn));
     object()->setActive(true);
 }
 

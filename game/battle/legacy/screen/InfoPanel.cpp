@@ -7,7 +7,9 @@
 #include "game/battle/core/BuffManager.h"
 #include "game/battle/legacy/controller/TurnColours.h"
 #include "game/masterdata/skills/BuffData.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
+
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -30,11 +32,11 @@ void InfoPanel::Close() {
 }
 
 void InfoPanel::ShowValues(const BattleUnitData& data) {
-    SetText(Lv, "Lv. " + std::to_string(data.level));
-    SetText(Name, data.Name);
-    SetText(HP, fmt::format("{} / {}", int{data.hp}, int{data.maxHp}));
-    SetText(MP, std::to_string(data.mp));
-    SetText(DEX, "100");
+    Write(Lv, "Lv. " + std::to_string(data.level));
+    Write(Name, data.Name);
+    Write(HP, fmt::format("{} / {}", int{data.hp}, int{data.maxHp}));
+    Write(MP, std::to_string(data.mp));
+    Write(DEX, "100");
     showStat(ATK, data.atk, data.final_atk());
     showStat(DEF, data.def, data.final_def());
     showStat(MAG, data.mag, data.final_mag());

@@ -18,10 +18,12 @@
 #include "game/battle/legacy/units/BattlePace.h"
 #include "game/battle/legacy/units/UIBattleUnit.h"
 #include "game/foundation/SceneHelpers.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIPopUpDoubleInput.h"
 #include "game/ui/screens/UIPopUpInput.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
+
+using OptionalWidgets::Write;
 
 void TurnBaseBattleUI::created() {
     UIPopUp_::InitUIPopUp(nullptr, MsgBox);
@@ -64,7 +66,7 @@ void TurnBaseBattleUI::OpenUnitPanel(UIBattleUnit* unit) {
 }
 
 void TurnBaseBattleUI::SetAutoLabel(Text text) {
-    SetText(AutoLabel, text);
+    Write(AutoLabel, text);
 }
 
 void TurnBaseBattleUI::AdjustSpeed(float PlaySpeed) {
@@ -72,15 +74,15 @@ void TurnBaseBattleUI::AdjustSpeed(float PlaySpeed) {
 }
 
 void TurnBaseBattleUI::SetStageLabel(Text text) {
-    SetText(StageLabel, text);
+    Write(StageLabel, text);
 }
 
 void TurnBaseBattleUI::SetTurnPanelLabel(Text text) {
-    SetText(TurnPanelLabel, text);
+    Write(TurnPanelLabel, text);
 }
 
 void TurnBaseBattleUI::SetWaveLabel(Text text) {
-    SetText(WaveLabel, text);
+    Write(WaveLabel, text);
 }
 
 // Quests name the lane's backgrounds, which are objects; their pictures bear the same names among the plain
@@ -141,7 +143,7 @@ void TurnBaseBattleUI::PopUpNoReplyQuickMsg(Text msg) {
 void TurnBaseBattleUI::StartTurn(int turnCount) {
     AtBattlePace(engine::TweenAlpha::begin(TransitionPanel, 1, 0));
     AtBattlePace(engine::TweenScale::begin(EnemyCamera(), 1, glm::vec3(1)));
-    SetText(TurnLabel, std::to_string(turnCount));
+    Write(TurnLabel, std::to_string(turnCount));
     OperatorManager::Announce(turnCount == 1 ? "stage" : "command");
 }
 

@@ -9,11 +9,11 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/assets/FileManager.h"
+#include "game/battle/client/panels/UIBattleGuildSkill.h"
 #include "game/battle/client/status/BuffIcon.h"
 #include "game/battle/client/status/UIBattleStatus.h"
 #include "game/battle/client/status/UIBattleStatusManager.h"
 #include "game/battle/core/BuffManager.h"
-#include "game/battle/client/panels/UIBattleGuildSkill.h"
 #include "game/battle/legacy/controller/TurnBaseBattleController.h"
 #include "game/battle/legacy/rules/Vitals.h"
 #include "game/battle/legacy/screen/TurnBaseBattleUIBase.h"
@@ -27,8 +27,10 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/records/PlayerData.h"
 #include "game/shell/sound/SystemSFX.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIButton.h"
+
+using OptionalWidgets::Write;
 
 UIBattleUnit* UIBattleUnit::AddUnit(UIBattleUnit& module, engine::Object* position, Unit btData) {
     engine::Object* copy = engine::copyObject(module.object(), position);
@@ -95,8 +97,8 @@ glm::vec3 UIBattleUnit::PlaceOfBuffs() const {
 
 void UIBattleUnit::UpdateOneTime() {
     if (TitleLabel) TitleLabel->setText(Data->infoRef ? Data->infoRef->GetTitle() : "");
-    SetText(NameLabel, Data->Name);
-    SetText(Lv, "Lv." + std::to_string(Data->level));
+    Write(NameLabel, Data->Name);
+    Write(Lv, "Lv." + std::to_string(Data->level));
     if (Elemental) Elemental->setSpriteName(std::to_string(Data->elem));
     if (MPBar && !TurnRules::HasUltimate(*Data)) std::exchange(MPBar, nullptr)->object()->setActive(false);
     if (Border) ShowBorder();
@@ -149,7 +151,7 @@ void UIBattleUnit::ShowShield() {
     const int points = TurnRules::IsAlive(*Data) ? TurnRules::StacksOf(*Data, TurnRules::shieldBuff) : 0;
     if (points < 1) return Shield->Close();
     Shield->Open();
-    SetText(Shield->Label, std::to_string(points));
+    Write(Shield->Label, std::to_string(points));
 }
 
 void UIBattleUnit::ShowBars() {
@@ -199,7 +201,7 @@ void UIBattleUnit::RefreshBuff() {
         engine::Object* icon = engine::copyObject(buffObj->object(), Buffs->object());
         icon->name = "buff_" + std::to_string(buff.BuffID);
         icon->setActive(true);
-        SetText(icon->get<BuffObject>()->stack, std::to_string(buff.Stack));
+        Write(icon->get<BuffObject>()->stack, std::to_string(buff.Stack));
         ShowBuffIcon(icon->get<BuffObject>()->Icon, row.get());
     }
     Buffs->layOut();

@@ -3,7 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/widgets/Toggle.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/behaviours/LibObject.h"
 
 using namespace engine;
@@ -37,6 +37,6 @@ void LibPanel::SetupFunction(int index, const Row<TipInformation>& tip, BaseScro
 }
 
 void LibPanel::OnTipClick(Row<TipInformation> info) {
-    SetText(Caption, info->GetCaption());
-    SetText(Info, info->GetTip());
+    OptionalWidgets::Write(Caption, info->GetCaption());
+    OptionalWidgets::Write(Info, info->GetTip());
 }

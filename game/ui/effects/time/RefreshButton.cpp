@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/language/Caption.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/time/Countdowns.h"
 #include "game/ui/screens/UIPopUp_.h"
 
@@ -40,7 +40,7 @@ void RefreshButton::frame() {
     const TimeSpan rest = Rest();
     const bool isCooling = rest.ticks >= 0;
     refreshCountDown->object()->setActive(isCooling);
-    SetText(refreshCountDownHint, isCooling ? CoolDownText(rest) : "");
+    OptionalWidgets::Write(refreshCountDownHint, isCooling ? CoolDownText(rest) : "");
     if (!isCooling) return;
     refreshCountDownSec += time().frameTime;
     if (refreshCountDownSec < 1) return;

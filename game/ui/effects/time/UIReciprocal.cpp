@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/ServerUtil.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/effects/time/Countdowns.h"
 
 using namespace engine;
@@ -41,7 +41,7 @@ void UIReciprocal::UpdateUI() {
     const TimeSpan rest = Rest();
     if (rest.ticks < 0) return Expire();
     update_second = rest.hours() == 0 ? 1 : 60;
-    SetText(timeLabel, RestTimeCaption(rest));
+    OptionalWidgets::Write(timeLabel, RestTimeCaption(rest));
     if (table) table->layOut();
 }
 

@@ -1,6 +1,6 @@
 #include "game/ui/effects/values/CircleStatus.h"
 
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 void CircleStatus::Setup(int max, int current) {
     this->max = max;
@@ -10,8 +10,8 @@ void CircleStatus::Setup(int max, int current) {
 }
 
 void CircleStatus::Refresh() {
-    SetText(label_current, current);
-    SetText(label_max, max);
+    OptionalWidgets::Write(label_current, std::to_string(current));
+    OptionalWidgets::Write(label_max, std::to_string(max));
     sweep.stop();
     sweep = engine::tweenValue(this, 0.0f, rate, 0.5, [this](float amount) { Fill(amount); },
                                {.easing = engine::Ease::OutExponential});

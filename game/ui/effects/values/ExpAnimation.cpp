@@ -9,9 +9,10 @@
 #include "game/foundation/SceneHelpers.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/language/Caption.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 using namespace engine;
+using OptionalWidgets::Write;
 
 namespace {
 
@@ -42,13 +43,13 @@ void ExpAnimation::UpdateUI() {
     barValue = static_cast<float>(before - std::floor(before));
 
     ShowLevel();
-    SetText(LvMaxLabel, maxLevel);
+    Write(LvMaxLabel, std::to_string(maxLevel));
     if (AddExpLabel)
         AddExpLabel->setText(compose(Caption::Get("x_btSettle_" + (key.empty() ? "addExp" : key)), addExp));
-    SetText(NowExpLabel, nowExp - Total(nowLevel - 1));
-    SetText(NowExpDenominatorLabel, Total(nowLevel) - Total(nowLevel - 1));
-    SetText(NowTotalExpLabel, nowExp);
-    SetText(MaxTotalExpLabel, maxTotalExp);
+    Write(NowExpLabel, std::to_string(nowExp - Total(nowLevel - 1)));
+    Write(NowExpDenominatorLabel, std::to_string(Total(nowLevel) - Total(nowLevel - 1)));
+    Write(NowTotalExpLabel, std::to_string(nowExp));
+    Write(MaxTotalExpLabel, std::to_string(maxTotalExp));
     MiscUtilities::UpdateWidget(table);
     if (ExpBar) ExpBar->setValue(barValue);
     if (totalExpBar) totalExpBar->setValue(maxTotalExp > 0 ? static_cast<float>(nowExp) / maxTotalExp : 0);
@@ -82,14 +83,14 @@ void ExpAnimation::LevelUp() {
 }
 
 void ExpAnimation::ShowLevel() {
-    SetText(LvLabel, originLevel);
+    Write(LvLabel, std::to_string(originLevel));
     MiscUtilities::SwitchState(LvMaxReachHint, originLevel >= maxLevel);
 }
 
 void ExpAnimation::ShowProgress() {
     const int span = Total(originLevel) - Total(originLevel - 1);
-    SetText(NowExpLabel, toInt(std::max(barValue, 0.0f) * span));
-    SetText(NowExpDenominatorLabel, span);
+    Write(NowExpLabel, std::to_string(toInt(std::max(barValue, 0.0f) * span)));
+    Write(NowExpDenominatorLabel, std::to_string(span));
 }
 
 int ExpAnimation::Total(int level) const {

@@ -5,7 +5,7 @@
 #include "engine/base/Rounding.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Object.h"
-#include "game/ui/effects/SetText.h"
+#include "game/ui/cards/OptionalWidgets.h"
 
 void NumAnimation::Setup(int t) {
     current = 0;
@@ -15,7 +15,7 @@ void NumAnimation::Setup(int t) {
 }
 
 void NumAnimation::ForceUpdateUI() {
-    SetText(num, current);
+    OptionalWidgets::Write(num, std::to_string(current));
 }
 
 void NumAnimation::enabled() {
