@@ -1,9 +1,8 @@
+// Opening, stepping and closing.
 #include "game/profile/card/CharaProfile.h"
 
 #include "engine/base/Text.h"
 #include "game/battle/core/BattleDataCache.h"
-#include "game/cards/dialogs/ItemConsumer.h"
-#include "game/cards/dialogs/ItemConsumerForCardAwaken.h"
 #include "game/cards/library/UICardLibraryPanel.h"
 #include "game/cards/tiles/ProfileState.h"
 #include "game/foundation/CoRoutineHub.h"
@@ -12,11 +11,9 @@
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/NextData.h"
+#include "game/quests/selector/QuestSelector.h"
 #include "game/shell/sound/CVManager.h"
 #include "game/ui/UIHooks.h"
-#include "game/ui/cards/DisplayTypeData.h"
-#include "game/ui/cards/OptionalWidgets.h"
-#include "game/ui/lists/SwitchGOButton.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 
@@ -38,7 +35,7 @@ void CharaProfile::InitialData(std::string assetID, AssetIDs cIDList, bool isOth
     AssetID = std::move(assetID);
     assetidList = std::move(cIDList);
     ProfileState::isOtherPlayerData = isOtherPlayerData;
-    ForgetBondGain();
+    bond.ForgetBondGain();
 }
 
 // The hub goes first: a profile without its card closes at once, and brings it back.
@@ -55,7 +52,7 @@ void CharaProfile::enabled() {
 
 void CharaProfile::HandleOnEnable() {
     if (playSFXOnEnable) uiHooks.PlaySound("ui_click");
-    isShort = true;
+    portrait.isShort = true;
     RefreshUI();
 }
 
@@ -63,13 +60,10 @@ void CharaProfile::Close() {
     showing.stop();
     forceShowAbility = true;
     isPreparingBattle = isSendingUseItem = ProfileState::isOtherPlayerData = false;
-    for (ItemConsumer* dialog :
-         std::initializer_list<ItemConsumer*>{handlingItemConsumerForCardExp, awakenUI})
-        if (dialog && dialog->isActive()) dialog->Close();
-    handlingItemConsumerForCardExp = nullptr;
+    growth.CloseDialogs();
     CloseStory();
-    OptionalWidgets::Show(autoReadNextStoryObject, false);
-    if (infoBtn) infoBtn->ForceClose();
+    viewing.HideOffer();
+    stats.CloseInfo();
     CVManager::GetManager().Stop();
     if (LobbyMode* lobby = LobbyMode::instance()) lobby->SwitchLobbyUI(true);
     PopUI(this);
@@ -94,17 +88,6 @@ void CharaProfile::PresetCard() {
 
 std::shared_ptr<Card> CharaProfile::OwnedCardOfKind(int cardID) {
     return LookUp::first(ClientData::instance().myCards, &Card::id, cardID);
-}
-
-bool CharaProfile::IsMemoryCardPanel() const {
-    return displayType == DisplayTypeData::MEMORY_CARD;
-}
-
-FailureDialog CharaProfile::ClosingIfLost(FailureDialog failure) {
-    failure.ok = {this, [this] {
-                      if (isActive()) Close();
-                  }};
-    return failure;
 }
 
 // -- Other cards --
@@ -141,6 +124,21 @@ void CharaProfile::SpecifyCharacterID(int baseCharID) {
 void CharaProfile::ShowOwnCard(const std::string& assetID) {
     InitialData(assetID, {}, false);
     isActive() ? RefreshUI() : ReOpen();
+}
+
+// -- Battles in between --
+
+void CharaProfile::EnterBattleEpisode(const Episode& episode) {
+    record_assetID = AssetID;
+    BattleDataCache::cardList = record_assetidList = assetidList;
+    Close();
+    const Action comeBack(this, &CharaProfile::ReOpenProfileByRecord);
+    const Action enter(this, [this, episode, comeBack] {
+        if (LobbyMode* lobby = LobbyMode::instance())
+            lobby->questEntry.EnterBattleInit(episode->cardID, episode->id, episodeQuestType, {}, comeBack);
+    });
+    QuestSelector::ForceIntoQuest(episode->cardID, episode->id, comeBack, comeBack, enter, comeBack,
+                                  episodeQuestType);
 }
 
 void CharaProfile::ReOpenProfileByRecord() {

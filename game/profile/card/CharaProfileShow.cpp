@@ -1,58 +1,37 @@
+// What the profile shows, and the turning of its pages.
 #include "game/profile/card/CharaProfile.h"
 
 #include <utility>
 
 #include "engine/base/Text.h"
-#include "engine/widgets/Picture.h"
-#include "engine/widgets/ScrollView.h"
-#include "game/assets/FileManager.h"
-#include "game/cards/dialogs/UIChangeExperience.h"
-#include "game/cards/figures/MyUnitSprite.h"
+#include "engine/widgets/Container.h"
+#include "game/cards/library/UICardLibraryAbilityObject.h"
+#include "game/cards/stories/UIStoryCard.h"
 #include "game/cards/tiles/ProfileState.h"
-#include "game/cards/tiles/RoleIconDisplayer.h"
-#include "game/cards/tiles/UICard.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/lobby/character/CharacterCardCG.h"
+#include "game/foundation/ProjectConfig.h"
 #include "game/lobby/hints/HintManager.h"
-#include "game/masterdata/SerialDataInfo.h"
-#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/cards/CharEventData.h"
 #include "game/masterdata/config/ConfigStringData.h"
-#include "game/masterdata/features/TaskData.h"
-#include "game/masterdata/language/Caption.h"
-#include "game/masterdata/language/LanguageLoader.h"
 #include "game/masterdata/language/Localizer.h"
-#include "game/masterdata/records/UserInfo.h"
-#include "game/profile/rules/GrowthStanding.h"
-#include "game/social/tasks/UITask.h"
-#include "game/social/tasks/UITaskPanel.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UIItem.h"
-#include "game/ui/cards/UITemplateCard.h"
 #include "game/ui/lists/SwitchGOButton.h"
 #include "game/ui/screens/UILoading.h"
-#include "game/ui/screens/UIPopUpNoReply.h"
 #include "game/userdata/ClientData.h"
-
-// What the profile shows around its pages.
 
 namespace {
 
-constexpr int FULL_LIMIT_BREAK = 6;
-
-void ShowMaterial(UIItem* widget, int itemID, UIItem::Callback pressed) {
+void ShowMaterial(UIItem* widget, int itemID) {
     if (!widget) return;
+    const UIItem::Callback showWhereToGet = [](UIItem* pressed) {
+        uiHooks.lobby.ExecuteCommand(LobbyServices::SPEED_ACCESS, pressed->itemID, 1, {});
+    };
     const Item stack = ClientData::instance().GetItem(itemID);
     const bool isKnown =
-        itemID > 0 && widget->PreSetup(&stack, 0, std::move(pressed)) && widget->UpdateUI(&stack);
+        itemID > 0 && widget->PreSetup(&stack, 0, showWhereToGet) && widget->UpdateUI(&stack);
     OptionalWidgets::Show(widget, isKnown);
-}
-
-// The same text once more makes its entrance again.
-void WriteAnew(engine::Label* label, const std::string& text) {
-    if (!label) return;
-    if (label->text() != text) return label->setText(text);
-    OptionalWidgets::Show(label, false);
-    OptionalWidgets::Show(label, true);
 }
 
 void SetCaptionKey(Localizer* localizer, const char* key) {
@@ -69,160 +48,30 @@ engine::Routine<> CharaProfile::Show() {
                                                   ? CharBaseData::GetDataInfo(cardInfo->libraryInfo)
                                                   : nullptr;
     if (std::exchange(forceShowAbility, false)) SwitchToAbility();
-    ShowIdentity();
-    ShowRarity();
+    identity.Show(*card, *cardInfo);
     ShowButtons();
-    ShowLibraryAbility();
-    UpdateAbilityUI();
+    growth.Show();
+    if (drawer.uiCardLibraryAbilityObject && cardInfo->HasLibraryAbility()) SetCardLibraryAbilityObject();
+    drawer.Show(cardInfo->HasLibraryAbility());
+    stats.Show();
     ShowMaterials();
-    ShowBaseData(charInfo.get());
-    ShowVoices(charInfo.get());
+    person.Show(*cardInfo, charInfo.get());
     UpdateBaseInfo(charInfo.get());
-    ShowTasks();
+    tasks.Show(isEnemy);
 
-    co_await ShowPortrait();
-    Greet();
-    co_await UpdateSkillList();
-    co_await RefreshSkillRefineList();
+    co_await portrait.Show();
+    portrait.Greet();
+    co_await skills.UpdateSkillList();
+    co_await skills.RefreshSkillRefineList();
     co_await UpdateStoryList();
     co_await ShowEquipment();
-    co_await UpdateKizunaContent();
+    co_await bond.UpdateKizunaContent();
+    UpdateKizunaValue();
 
-    for (engine::Container* container : {tlGrid, base_table})
-        if (container) container->layOut();
-    if (base_infoView) base_infoView->resetPosition();
+    if (tlGrid) tlGrid->layOut();
+    person.LayOut();
     if (!isEnemy && OwnedCardOfKind(card->id)) ClearCharacterHint(card->id);
 }
-
-void CharaProfile::ClearCharacterHint(int id) {
-    HintManager::GetInstance().RemoveNotifyHint(
-        engine::compose(ConfigStringData::GetConfig("z_notify_get_base_character_key"), id));
-}
-
-// -- The picture --
-
-engine::Routine<> CharaProfile::ShowPortrait() {
-    if (bg) {
-        bg->setEnabled(!cardInfo->bgAsset.empty());
-        if (bg->isEnabled()) bg->setTexture(FileManager::LoadTexture(cardInfo->bgBundle, cardInfo->bgAsset));
-    }
-    SwitchSDRoot();
-    OptionalWidgets::Show(char3D, true);
-    ShowOwnPicture();
-    UpdateFacePosition();
-    const Row<CardInformation> look = card->GetSkinInfo();
-    const std::vector<Ref<MyUnitSprite>> figures{Face, skillDetailUnitSprite};
-    for (const Ref<MyUnitSprite>& figure : figures) {
-        // Started by itself, so that it is never left half done.
-        if (figure)
-            co_await CoRoutineHub::GetInstance()->start(
-                figure->Setup_big(look, nullptr, true, {}, card->limit));
-        if (figure) figure->Setup_small(look);
-    }
-}
-
-// Some cards have a picture of their own in place of the figure.
-void CharaProfile::ShowOwnPicture() {
-    if (!characterCardCGRoot) return;
-    OptionalWidgets::Show(std::exchange(hadlingcharacterCardCG, nullptr), false);
-    const std::string &bundle = cardInfo->cgPrefab1Bundle, &asset = cardInfo->cgPrefab1Asset;
-    const bool hasOwn = !bundle.empty() && !asset.empty();
-    OptionalWidgets::Show(Face, !hasOwn);
-    if (!hasOwn) return;
-
-    Ref<engine::Object>& picture = characterCardCGDictionary[bundle + "_" + asset];
-    if (!picture) picture = FileManager::OpenUI(bundle, asset, characterCardCGRoot, true);
-    if (!picture) return;
-    hadlingcharacterCardCG = picture;
-    picture->setActive(true);
-    if (auto* full = picture->get<CharacterCardCG>())
-        full->Setup(card.get(), cardInfo, CardPicture::AnimaitonType::ByPlayerCardData);
-}
-
-void CharaProfile::Greet() {
-    if (!Face || ConfigIntData::GetConfig("2_lobby_autoPlayCV") != 1) return;
-    if (std::exchange(lastPlayCVCardID, Face->unitID_cv) != Face->unitID_cv) CV();
-}
-
-// -- Who it is --
-
-void CharaProfile::ShowIdentity() {
-    OptionalWidgets::Write(Name, cardInfo->GetName());
-    OptionalWidgets::Write(Title, cardInfo->GetTitle());
-    UICard::InitializeSpriteContent(ElemS, elemS_prefix + std::to_string(cardInfo->elem));
-    UICard::InitializeSpriteContent(ElemB, elemB_prefix + std::to_string(cardInfo->elem));
-    UICard::InitializeSpriteContent(JobS, "c" + std::to_string(cardInfo->job));
-    if (Job) Job->setText(engine::compose(Caption::Get("2_lobby_character_job"), cardInfo->GetJob()));
-    if (roleIconDisplayer) roleIconDisplayer->Show(cardInfo->role);
-    if (LvExpInfo)
-        LvExpInfo->Setup(card->experience, cardInfo->expCurve, CardData::GetMaxLevel(*card, false),
-                         ProfileState::isOtherPlayerData);
-    if (tagTable && tagPrefab) TagLabels::Show(cardInfo->GetTag(), *tagPrefab, *tagTable, tagList, infoList);
-}
-
-void CharaProfile::ShowRarity() {
-    StarAnimation::AutoInitializeList(starGrid, stars, cardInfo->GetRareMax(), card->rare, cardInfo->rare);
-    StarAnimation::AutoInitializeList(limitGrid, limits, cardInfo->limit, card->limit, cardInfo->limit);
-    OptionalWidgets::ShowAll(limitObject_unreach6Hint, card->limit < cardInfo->tachieSpineUse_limit);
-
-    const auto showByRarity = [this](engine::Sprite* sprite, const std::string& key, bool isPixelPerfect) {
-        const std::string rare = std::to_string(card->rare);
-        SerialDataInfo::GetSprite(sprite, ConfigStringData::GetConfig(key + "_atlas_" + rare),
-                                  ConfigStringData::GetConfig(key + "_sprite_" + rare), isPixelPerfect);
-    };
-    if (rareIcon) showByRarity(rareIcon, "ui_alphabet_rare", true);
-    if (borderIcon && cardInfo->borderName.empty())
-        showByRarity(borderIcon, "ui_border_rare", false);
-    else if (borderIcon)
-        cardInfo->GetBorder(borderIcon);
-}
-
-void CharaProfile::ShowBaseData(const CharBaseInformation* charInfo) {
-    using OptionalWidgets::Write;
-    if (!charInfo) {
-        for (engine::Label* label : {base_lastName, base_birthday, base_birthplace, base_camp, base_favorate,
-                                     base_hate, base_height, base_weight, base_age})
-            Write(label, "");
-        return;
-    }
-    const UserInfo* player = cardInfo->isMain ? ClientData::instance().myProfile.get() : nullptr;
-    Write(base_birthday, player ? CharBaseData::GetBirth(0, player->birthMonth, player->birthDay)
-                                : CharBaseData::GetBirth(0, charInfo->birthMonth, charInfo->birthDay));
-    Write(base_lastName, charInfo->GetLastName());
-    Write(base_birthplace, LanguageLoader::ProcessString(charInfo->birthPlace));
-    Write(base_camp, LanguageLoader::ProcessString(charInfo->camp));
-    Write(base_favorate, LanguageLoader::ProcessString(charInfo->favorite));
-    Write(base_hate, LanguageLoader::ProcessString(charInfo->hate));
-    Write(base_height, engine::compose("{0}", charInfo->height));
-    Write(base_weight, engine::compose("{0}", charInfo->weight));
-    Write(base_age, charInfo->GetAge());
-}
-
-void CharaProfile::ShowVoices(const CharBaseInformation* charInfo) {
-    const auto line = [](const std::string& name) {
-        return engine::compose(Caption::Get("2_lobby_system_Library_cv"), name);
-    };
-    WriteAnew(base_voice, charInfo && !charInfo->voice.empty() ? line(charInfo->voice) : "");
-    WriteAnew(base_cv, charInfo ? line(charInfo->GetCV()) : "");
-}
-
-void CharaProfile::UpdateBaseInfo(const CharBaseInformation* charInfo) {
-    WriteBaseStory(charInfo, *card);
-}
-
-void CharaProfile::WriteBaseStory(const CharBaseInformation* charInfo, const Card& earnedBy) {
-    const UserInfo* avatar = cardInfo->isMain ? ClientData::instance().myProfile.get() : nullptr;
-    OptionalWidgets::Write(base_info, charInfo ? charInfo->GetStory(&earnedBy, avatar) : "");
-}
-
-void CharaProfile::ShowMaterials() {
-    const UIItem::Callback pressed = [](UIItem* widget) { ShowWhereToGet(widget->itemID); };
-    ShowMaterial(charaMemory, cardInfo->id_extraRequire1, pressed);
-    for (UIItem* widget : {charaMemoryCrystal, charaAwakenStone})
-        if (widget) ShowMaterial(widget, widget->itemID, pressed);
-}
-
-// -- What can be done --
 
 void CharaProfile::ShowButtons() {
     const bool isOwn = !ProfileState::isOtherPlayerData;
@@ -237,60 +86,87 @@ void CharaProfile::ShowButtons() {
     SetCaptionKey(localizer_EquipToggle, isOwn ? "2_lobby_character_equipRefine" : "2_lobby_equip_title");
     UpdateFavoriteUI();
     UpdateGossipBtn();
-    if (switchEquipAbility) switchEquipAbility->SetStatus(isShowIsntEquipAbility);
-    if (isOwn) ShowGrowthHints();
-    ShowAwakening();
 }
 
-void CharaProfile::ShowGrowthHints() {
-    const GrowthStanding standing(*card, *cardInfo);
-    OptionalWidgets::Enable(LimitBreakBtn, true);
-    OptionalWidgets::Enable(upgradeBtn, true);
-    OptionalWidgets::Enable(resetLevelBtn, card->GetLevel() > 1);
-    OptionalWidgets::Show(hint_upgradeLevel, standing.canLevelUp);
-    OptionalWidgets::Show(hint_limitBreak, standing.canBreakLimit);
-    OptionalWidgets::Show(hint_rareUp, standing.canRareUp);
-    OptionalWidgets::Show(disableBtnReason_rareUp, !standing.meetsRareUpCondition);
+void CharaProfile::ShowMaterials() {
+    ShowMaterial(charaMemory, cardInfo->id_extraRequire1);
+    for (UIItem* widget : {charaMemoryCrystal, charaAwakenStone})
+        if (widget) ShowMaterial(widget, widget->itemID);
 }
 
-void CharaProfile::ShowAwakening() {
-    const AwakeningStanding standing(*card, *cardInfo);
-    OptionalWidgets::Enable(awakenBtn, standing.first.isOpen);
-    OptionalWidgets::Enable(awakenSPBtn, standing.special.isOpen);
-    OptionalWidgets::Show(hint_awaken, standing.first.isReady);
-    OptionalWidgets::Show(hint_awakenSP, standing.special.isReady);
-    OptionalWidgets::Write(hint_awakenLock, standing.lockKey.empty() ? "" : Caption::Get(standing.lockKey));
-    OptionalWidgets::Show(hint_awakenLock, !standing.lockKey.empty());
-    OptionalWidgets::Show(hint_awakenSPLock, false);
+void CharaProfile::SetCardLibraryAbilityObject() {
+    drawer.uiCardLibraryAbilityObject->ShowCurrent(card);
 }
 
-void CharaProfile::ShowTasks() {
-    if (taskPanel) {
-        OptionalWidgets::Show(taskPanel, false);  // it lists when it appears
-        if (isEnemy) taskPanel->SetupLibrary(card->id);
-        OptionalWidgets::Show(taskPanel, isEnemy);
-    }
-    ShowTasks(limitFullTask,
-              TaskData::GetTaskDataInfoByCard("cardlimitbreak", cardInfo->id, FULL_LIMIT_BREAK),
-              limitFullTaskInfo);
-    ShowTasks(cardKizunaTask, TaskData::GetTaskDataInfoByCard("cardenhance", "kizuna", cardInfo->id),
-              cardKizunaTaskInfo);
+void CharaProfile::UpdateGossipBtn() {
+    OptionalWidgets::Show(gossipBtn, !isEnemy);
 }
 
-void CharaProfile::ShowTasks(const std::vector<Ref<UITask>>& widgets, const Rows<TaskInformation>& tasks,
-                             TaskInfos& infos) {
-    infos.clear();
-    for (size_t i = 0; i < widgets.size(); ++i) {
-        const bool isShown = widgets[i] && !ProfileState::isOtherPlayerData && i < tasks.size();
-        OptionalWidgets::Show(widgets[i], isShown);
-        if (!isShown) continue;
-        bool canReceive = false;
-        widgets[i]->receiveCB = {this, &CharaProfile::ClickCardTaskCB};
-        widgets[i]->Initialize(tasks[i], SortOrder::NONE, canReceive);
-        infos[tasks[i]->id] = tasks[i]->GetInfo();
-        if (auto* reward = widgets[i]->object()->getBelow<UITemplateCard>(true))
-            reward->clickCB = [text = tasks[i]->GetInfo()](UITemplateCard*, std::shared_ptr<Asset>) {
-                UIPopUpNoReply::Quick(text);
-            };
-    }
+void CharaProfile::UpdateBaseInfo(const CharBaseInformation* charInfo) {
+    person.ShowStory(*cardInfo, charInfo, *card);
+}
+
+engine::Routine<> CharaProfile::UpdateStoryList() {
+    OptionalWidgets::Show(kizuna_storyUnavailableHint, isPreparingBattle);
+    OptionalWidgets::Show(episodes.kizunaBtn, true);
+    const auto setup = [this](UIStoryCard& row, const Episode& episode) {
+        return row.Setup(episode, card, {&viewing, &EpisodeViewing::ClickStoryCB},
+                         {&viewing, &EpisodeViewing::ClickStoryCB_unlock});
+    };
+    return episodes.ListEpisodes(CharEventData::GetDataInfos(*card), setup);
+}
+
+engine::Routine<> CharaProfile::ShowEquipment() {
+    const bool hasSlots = !cardInfo->equipmentType.empty();
+    OptionalWidgets::Enable(equipRefineBtn, hasSlots);
+    if (!hasSlots && equipSwitch && equipSwitch->GetStatus()) SwitchToAbility();
+    return equipment.Show();
+}
+
+void CharaProfile::ClearCharacterHint(int id) {
+    HintManager::GetInstance().RemoveNotifyHint(
+        engine::compose(ConfigStringData::GetConfig("z_notify_get_base_character_key"), id));
+}
+
+// -- Pages --
+
+void CharaProfile::ShowPage(const engine::Object* page) {
+    for (engine::Object* other : {abilityGO, skillInfoGO, equipInfoGO})
+        OptionalWidgets::Show(other, other == page);
+    if (skillSwitch) skillSwitch->SetStatus(page && page == skillInfoGO.get());
+    if (equipSwitch) equipSwitch->SetStatus(page && page == equipInfoGO.get());
+}
+
+void CharaProfile::SwitchToSkillInfo() {
+    ShowPage(skillInfoGO);
+    skills.ScrollToStart();
+}
+
+void CharaProfile::SwitchToEquipRefine() {
+    ShowPage(equipInfoGO);
+    equipment.ScrollToStart();
+}
+
+void CharaProfile::SwitchInfoUIState() {
+    if (uiRoot) uiRoot->setActive(!uiRoot->isActiveInScene());
+}
+
+void CharaProfile::WatchStory() {
+    OptionalWidgets::Show(storyGO, true);
+    episodes.Refresh();
+    CoRoutineHub::GetInstance()->start(SettleBondPage());
+}
+
+engine::Routine<> CharaProfile::SettleBondPage() {
+    const Hold overlay = UILoading::Open();
+    co_await engine::nextFrame();
+    bond.ScrollToStart();
+    co_await engine::nextFrame();
+    if (card && cardInfo) UpdateKizunaValue();
+}
+
+void CharaProfile::CloseStory() {
+    OptionalWidgets::Show(storyGO, false);
+    bond.ForgetBondGain();
+    bond.ForgetChoice();
 }

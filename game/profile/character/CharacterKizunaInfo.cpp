@@ -50,7 +50,7 @@ engine::Routine<> CharacterKizunaInfo::ListCards(BaseScrollView& list, Cards car
                                                  BaseScrollView::SetupFunction<std::shared_ptr<Card>> setup) {
     list.object()->setActive(!cards.empty());
     list.SetSort(BaseScrollView::SortByNumericNameAscending);
-    return list.ShowList(std::move(cards), std::move(setup), {}, PlaceForLists());
+    return list.ShowList(std::move(cards), std::move(setup), {}, episodes.PlaceForLists());
 }
 
 engine::Routine<> CharacterKizunaInfo::UpdateExpeditionEventList() {
@@ -128,8 +128,7 @@ void CharacterKizunaInfo::SendNickName(const std::string& key, const std::string
     const ClientData& player = ClientData::instance();
     UserInfoPrivate changed = *player.myProfilePrivate;
     changed.nickName[key] = nickName;
-    ServerAPI::ChangeProfile(
-        *player.myProfile, changed,
-        Request(this, ClosingIfLost(FailureDialog::Captioned("2_profile_personal_changeProfile")))
-            .Merge([this](const ServerAPI::UserDataReply&) { RefreshUI(); }));
+    ServerAPI::ChangeProfile(*player.myProfile, changed,
+                             Asking(FailureDialog::Captioned("2_profile_personal_changeProfile"))
+                                 .Merge([this](const ServerAPI::UserDataReply&) { RefreshUI(); }));
 }

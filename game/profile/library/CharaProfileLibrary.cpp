@@ -10,6 +10,7 @@
 #include "game/profile/character/CharacterStory.h"
 #include "game/profile/rules/CardPreview.h"
 #include "game/ui/UIHooks.h"
+#include "game/ui/cards/DisplayTypeData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/userdata/LookUp.h"
 
@@ -59,7 +60,7 @@ void CharaProfileLibrary::HandleOnEnable() {
     uiHooks.PlaySound("ui_click");
     OptionalWidgets::Show(taskBtn, isEnemy);
     OptionalWidgets::ShowAll(companionsOnly, !isEnemy);
-    isShort = !isEnemy;  // the face of a monster is not where the close-up looks
+    portrait.isShort = !isEnemy;  // the face of a monster is not where the close-up looks
     RefreshUI();
 }
 
@@ -71,7 +72,7 @@ void CharaProfileLibrary::Close() {
 void CharaProfileLibrary::StepInLibrary(int direction) {
     if (isShowing() || idList.empty()) return;
     id = Neighbour(idList, id, direction);
-    ForgetBondGain();
+    bond.ForgetBondGain();
     RefreshUI();
 }
 
@@ -83,7 +84,7 @@ void CharaProfileLibrary::PresetCard() {
 }
 
 void CharaProfileLibrary::SetCardLibraryAbilityObject() {
-    uiCardLibraryAbilityObject->ShowMax(card);
+    drawer.uiCardLibraryAbilityObject->ShowMax(card);
 }
 
 void CharaProfileLibrary::UpdateGossipBtn() {
@@ -95,14 +96,13 @@ void CharaProfileLibrary::UpdateBaseInfo(const CharBaseInformation* charInfo) {
     Card ungrown = *card;
     ungrown.limit = 0;
     ungrown.rare = cardInfo->rare;
-    WriteBaseStory(charInfo, ownCard ? *ownCard : ungrown);
+    person.ShowStory(*cardInfo, charInfo, ownCard ? *ownCard : ungrown);
 }
 
 engine::Routine<> CharaProfileLibrary::UpdateStoryList() {
-    Rows<CharEventInformation> episodes =
-        LookUp::all(CharEventData::GetDataInfos(card->id), HasSomethingToTell);
-    if (IsMemoryCardPanel()) OptionalWidgets::Show(storyGO, !episodes.empty());
-    return ListEpisodes(std::move(episodes), [this](UIStoryCard& row, const Episode& episode) {
+    Rows<CharEventInformation> told = LookUp::all(CharEventData::GetDataInfos(card->id), HasSomethingToTell);
+    if (displayType == DisplayTypeData::MEMORY_CARD) OptionalWidgets::Show(storyGO, !told.empty());
+    return episodes.ListEpisodes(std::move(told), [this](UIStoryCard& row, const Episode& episode) {
         return row.Setup(episode, ownCard ? ownCard : card, &CharaProfileLibrary::ClickStoryCB, {}, !ownCard);
     });
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Parts.h"
 #include "engine/base/Property.h"
 
 namespace {
@@ -77,6 +78,27 @@ class Row : public Part {
     FIELDS(Row, Part, table, view)
 };
 
+class Lamp {
+  public:
+    int oil = 2;
+    void Fill(int amount) { oil += amount; }
+    FIELDS(Lamp, void, oil)
+    ACTIONS(Fill)
+};
+
+class Lighthouse : public Padding, public Item {
+  public:
+    int height = 9;
+    Lamp lamp;
+    FIELDS(Lighthouse, Item, height)
+    PARTS(lamp)
+};
+
+class Harbour : public Lighthouse {
+    int ships = 4;
+    FIELDS(Harbour, Lighthouse, ships)
+};
+
 TEST(Fields, BaseEntriesComeFirst) {
     const ClassInfo& info = classOf<Reward>();
     std::vector<std::string_view> names;
@@ -113,6 +135,17 @@ TEST(Fields, ActionsTakeWhatFitsTheirParameters) {
     EXPECT_EQ(reward.GetTotal(), 10);
     EXPECT_FALSE(callAction(reward, "Add", 2));
     EXPECT_FALSE(callAction(reward, "Subtract", 2));
+}
+
+TEST(Fields, WhatPartsListBelongsToTheWhole) {
+    Harbour harbour;
+    EXPECT_TRUE(callAction(harbour, "Fill", 3));
+    EXPECT_EQ(harbour.lamp.oil, 5);
+    EXPECT_TRUE(writeField(harbour, "oil", 1));
+    EXPECT_EQ(harbour.lamp.oil, 1);
+    for (const auto& [name, value] : {std::pair("id", 1), {"height", 9}, {"oil", 1}, {"ships", 4}})
+        EXPECT_EQ(readField(harbour, name), Value(value));
+    EXPECT_TRUE(classOf<Harbour>().isA(classOf<Lighthouse>()));
 }
 
 TEST(Fields, ClassesAreMadeByName) {

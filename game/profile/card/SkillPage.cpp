@@ -1,4 +1,4 @@
-#include "game/profile/card/CharaProfile.h"
+#include "game/profile/card/SkillPage.h"
 
 #include <algorithm>
 #include <utility>
@@ -13,12 +13,12 @@
 #include "game/lobby/ScreenName.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/skills/SkillData.h"
+#include "game/profile/card/ShownCard.h"
 #include "game/profile/rules/SkillOffer.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
+#include "game/ui/screens/UIViewFlow.h"
 #include "game/userdata/LookUp.h"
-
-// The page of skills: what they do, raising them and awakening them.
 
 namespace {
 
@@ -30,18 +30,18 @@ CardSkillLimited KnownFromTheStart(int id) {
 
 }  // namespace
 
-bool CharaProfile::SetupSkill(UISkillInfo& widget, const CardSkillLimited& skill, int index) {
-    widget.Setup(object(), card, cardInfo, skill, index, true, {this, &CharaProfile::RefineSkillCB},
-                 {this, &CharaProfile::AwakenSkillCB});
+bool SkillPage::SetupSkill(UISkillInfo& widget, const CardSkillLimited& skill, int index) {
+    widget.Setup(shown.screen.object(), shown.card, shown.cardInfo, skill, index, true,
+                 {this, &SkillPage::RefineSkillCB}, {this, &SkillPage::AwakenSkillCB});
     return widget.canEnhance;
 }
 
-engine::Routine<> CharaProfile::UpdateSkillList() {
-    const std::vector<CardSkillLimited> all = cardInfo->GetAllSkill(card->limit);
+engine::Routine<> SkillPage::UpdateSkillList() {
+    const std::vector<CardSkillLimited> all = shown.cardInfo->GetAllSkill(shown.card->limit);
     ShowSpecialSkills(all);
     if (skillFlow)
-        skillFlow->Setup(card, cardInfo, true, {this, &CharaProfile::RefineSkillCB},
-                         {this, &CharaProfile::AwakenSkillCB});
+        skillFlow->Setup(shown.card, shown.cardInfo, true, {this, &SkillPage::RefineSkillCB},
+                         {this, &SkillPage::AwakenSkillCB});
     if (skillFlowScrollView) skillFlowScrollView->resetPosition();
     OptionalWidgets::Enable(skillBtn, !all.empty());
     OptionalWidgets::Show(empty_skill, all.empty());
@@ -58,31 +58,32 @@ engine::Routine<> CharaProfile::UpdateSkillList() {
             canEnhance |= SetupSkill(*widget, skill, index);
         };
         skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-        const bool isSameCard = std::exchange(skillsListedOf, AssetID) == AssetID && !AssetID.empty();
+        const bool isSameCard =
+            std::exchange(skillsListedOf, shown.AssetID) == shown.AssetID && !shown.AssetID.empty();
         co_await skillScrollView->ShowList(all, setup, {},
                                            isSameCard ? ScrollTarget::Stay : ScrollTarget::Start);
     }
     OptionalWidgets::Show(hint_enhanceSkill, canEnhance && !ProfileState::isOtherPlayerData);
 }
 
-void CharaProfile::ShowSpecialSkills(const std::vector<CardSkillLimited>& all) {
-    const int passive = cardInfo->GetPassiveSkill(card->limit);
+void SkillPage::ShowSpecialSkills(const std::vector<CardSkillLimited>& all) {
+    const int passive = shown.cardInfo->GetPassiveSkill(shown.card->limit);
     OptionalWidgets::Show(passiveSkillInfo, passive > 0);
     if (passiveSkillInfo && passive > 0)
         SetupSkill(*passiveSkillInfo, KnownFromTheStart(passive), PASSIVE_INDEX);
 
     const auto ultimate =
-        std::ranges::find(all, cardInfo->GetUltimateSkill(card->limit), &CardSkillLimited::id);
+        std::ranges::find(all, shown.cardInfo->GetUltimateSkill(shown.card->limit), &CardSkillLimited::id);
     const bool hasUltimate = ultimate != all.end() && ultimate->id > 0;
     OptionalWidgets::Show(ultimateSkillInfo, hasUltimate);
     if (ultimateSkillInfo && hasUltimate)
         SetupSkill(*ultimateSkillInfo, *ultimate, static_cast<int>(ultimate - all.begin()));
 }
 
-bool CharaProfile::ShowFixedSkills(const std::vector<CardSkillLimited>& all) {
+bool SkillPage::ShowFixedSkills(const std::vector<CardSkillLimited>& all) {
     const std::vector<CardSkillLimited> growing = LookUp::all(all, [this](const CardSkillLimited& skill) {
         return SkillData::GetDataInfo(skill.id)->enhanceMax > 1 &&
-               skill.id != cardInfo->GetPassiveSkill(card->limit);
+               skill.id != shown.cardInfo->GetPassiveSkill(shown.card->limit);
     });
     bool canEnhance = false;
     for (int i = 0; i < std::ssize(skills); ++i) {
@@ -96,43 +97,60 @@ bool CharaProfile::ShowFixedSkills(const std::vector<CardSkillLimited>& all) {
     return canEnhance;
 }
 
+void SkillPage::ScrollToStart() {
+    if (skillScrollView) skillScrollView->Refresh(ScrollTarget::Start);
+}
+
 // A skill at its cap keeps its row, without costs and without OK.
-engine::Routine<> CharaProfile::RefreshSkillRefineList() {
+engine::Routine<> SkillPage::RefreshSkillRefineList() {
     if (!skillRefineScrollView) co_return;
     const auto setup = [this](int index, int id, BaseScrollViewObject* row, bool& res) {
         auto* dialog = row->object()->get<ItemConsumerForCard>();
-        const SkillOffer offer = SkillOffer::Refining(card, *cardInfo, id);
+        const SkillOffer offer = SkillOffer::Refining(shown.card, *shown.cardInfo, id);
         res = dialog && (offer.failedReason.empty() || offer.IsAtCap());
         if (!res) return;
-        dialog->Setup(AssetID, offer.materials, {this, [this, id] { DoRefineSkill(id); }}, {}, offer.title,
-                      {}, offer.description, offer.askTitle, offer.askContent);
+        dialog->Setup(shown.AssetID, offer.materials, {this, [this, id] { DoRefineSkill(id); }}, {},
+                      offer.title, {}, offer.description, offer.askTitle, offer.askContent);
         dialog->SetOKVisible(offer.failedReason.empty());
         row->SetupUID(std::to_string(index));
     };
     skillRefineScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await skillRefineScrollView->ShowList(SkillOffer::RefinableSkills(*card, *cardInfo), setup);
+    co_await skillRefineScrollView->ShowList(SkillOffer::RefinableSkills(*shown.card, *shown.cardInfo),
+                                             setup);
 }
 
-void CharaProfile::RefreshSkillDetail() {
+void SkillPage::RefreshSkillDetail() {
     UISkillInfo* detail = ProfileState::uiSkillInfoCache;
     if (detail && detail->isActive()) SetupSkill(*detail, KnownFromTheStart(detail->id), 0);
 }
 
-void CharaProfile::RefineSkillCB(int id) {
-    if (CanGrow())
-        OfferSkill(SkillOffer::Refining(card, *cardInfo, id), {this, [this, id] { DoRefineSkill(id); }});
+void SkillPage::RefineSkillCB(int id) {
+    if (shown.CanGrow())
+        OfferSkill(SkillOffer::Refining(shown.card, *shown.cardInfo, id),
+                   {this, [this, id] { DoRefineSkill(id); }});
 }
 
-void CharaProfile::AwakenSkillCB(int id) {
-    if (CanGrow())
-        OfferSkill(SkillOffer::Awakening(card, *cardInfo, id), {this, [this, id] { DoAwakenSkill(id); }});
+void SkillPage::AwakenSkillCB(int id) {
+    if (shown.CanGrow())
+        OfferSkill(SkillOffer::Awakening(shown.card, *shown.cardInfo, id),
+                   {this, [this, id] { DoAwakenSkill(id); }});
 }
 
-void CharaProfile::OfferSkill(const SkillOffer& offer, Action ok) {
+void SkillPage::OfferSkill(const SkillOffer& offer, engine::Handler<> ok) {
     if (!offer.failedReason.empty())
         return ServerAPI::ShowSystemMessage(Caption::Get(offer.failedReason), {});
     const auto [bundle, asset] = ScreenName::ByConfig("2_lobby_itemConsume_enhance");
-    ItemConsumerForCard::OpenItemConsume(bundle, asset, AssetID, offer.materials, std::move(ok), {},
+    ItemConsumerForCard::OpenItemConsume(bundle, asset, shown.AssetID, offer.materials, std::move(ok), {},
                                          offer.title, {}, offer.description, offer.askTitle,
                                          offer.askContent);
+}
+
+void SkillPage::DoRefineSkill(int id) {
+    shown.DoCardAction(ShownCard::EnhanceType::Skill, "refine", {{"id", id}},
+                       {this, &SkillPage::RefreshSkillDetail});
+}
+
+void SkillPage::DoAwakenSkill(int id) {
+    shown.DoCardAction(ShownCard::EnhanceType::AwakenSkill, "awakenSkill", {{"id", id}},
+                       {this, &SkillPage::RefreshSkillDetail});
 }

@@ -1,4 +1,4 @@
-#include "game/profile/card/CharaProfile.h"
+#include "game/profile/card/EquipmentPage.h"
 
 #include <utility>
 
@@ -16,15 +16,14 @@
 #include "game/masterdata/things/EquipTypeData.h"
 #include "game/masterdata/things/EquipmentData.h"
 #include "game/net/Params.h"
+#include "game/profile/card/ShownCard.h"
+#include "game/profile/card/StatsPage.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITemplateCard.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
 #include "game/ui/lists/Rows.h"
-#include "game/ui/screens/Request.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
-
-// The page of slots: equipment in one list, runes in the other. Refining is the rows' own business.
 
 namespace {
 
@@ -57,17 +56,19 @@ UIPresetPanel* PresetPanel() {
 
 }  // namespace
 
-engine::Routine<> CharaProfile::ShowEquipment() {
-    const bool hasSlots = !cardInfo->equipmentType.empty();
-    OptionalWidgets::Enable(equipRefineBtn, hasSlots);
-    if (!hasSlots && equipSwitch && equipSwitch->GetStatus()) SwitchToAbility();
+engine::Routine<> EquipmentPage::Show() {
     buildIDs.clear();
     co_await UpdateEquipList_isntEquip();
     co_await UpdateEquip2List();
     if (simpleBuildList) simpleBuildList->Setup(buildIDs);
 }
 
-engine::Routine<> CharaProfile::UpdateEquipList_isntEquip() {
+void EquipmentPage::ScrollToStart() {
+    for (BaseScrollView* list : {equipScrollView, equip2ScrollView})
+        if (list) list->Refresh(ScrollTarget::Start);
+}
+
+engine::Routine<> EquipmentPage::UpdateEquipList_isntEquip() {
     if (!equipScrollView) co_return;
     const std::vector<int> slots = SlotsOfKind(true);
     ShowSlotCopies(slots);
@@ -79,7 +80,7 @@ engine::Routine<> CharaProfile::UpdateEquipList_isntEquip() {
     ShowSlotHints(equipScrollView, hint_isntEquipment_canEquip, hint_isntEquipment_canUpgrade);
 }
 
-engine::Routine<> CharaProfile::UpdateEquip2List() {
+engine::Routine<> EquipmentPage::UpdateEquip2List() {
     if (!equip2ScrollView) co_return;
     const auto setup = [this](int place, int slot, BaseScrollViewObject* row, bool& res) {
         UIEquipmentInfo* widget = SetupSlotRow(row, place, slot);
@@ -97,22 +98,22 @@ engine::Routine<> CharaProfile::UpdateEquip2List() {
     ShowSlotHints(equip2ScrollView, hint_equipment_canEquip, hint_equipment_canUpgrade);
 }
 
-std::vector<int> CharaProfile::SlotsOfKind(bool isntEquipment) const {
+std::vector<int> EquipmentPage::SlotsOfKind(bool isntEquipment) const {
     std::vector<int> slots;
-    for (int slot = 0; slot < std::ssize(cardInfo->equipmentType); ++slot)
-        if (IsRuneType(cardInfo->equipmentType[slot]) == isntEquipment) slots.push_back(slot);
+    for (int slot = 0; slot < std::ssize(shown.cardInfo->equipmentType); ++slot)
+        if (IsRuneType(shown.cardInfo->equipmentType[slot]) == isntEquipment) slots.push_back(slot);
     return slots;
 }
 
-std::shared_ptr<Asset> CharaProfile::PieceIn(int slot) const {
-    const std::string* assetID = card->reference.get(SlotKey(slot));
+std::shared_ptr<Asset> EquipmentPage::PieceIn(int slot) const {
+    const std::string* assetID = shown.card->reference.get(SlotKey(slot));
     if (!assetID || assetID->empty()) return nullptr;
     const ClientData& data = ClientData::instance();
     return ProfileState::isOtherPlayerData ? LookUp::first(data.targetTempAsset, &Asset::assetID, *assetID)
                                            : data.GetAsset(*assetID);
 }
 
-UIEquipmentInfo* CharaProfile::SetupSlotRow(BaseScrollViewObject* row, int place, int slot) {
+UIEquipmentInfo* EquipmentPage::SetupSlotRow(BaseScrollViewObject* row, int place, int slot) {
     auto* widget = row->object()->get<UIEquipmentInfo>();
     if (!widget) {
         engine::logWarning(engine::compose("Didn't attach UIEquipmentlInfo script. (slot: {0})", slot));
@@ -127,19 +128,19 @@ UIEquipmentInfo* CharaProfile::SetupSlotRow(BaseScrollViewObject* row, int place
     return widget;
 }
 
-void CharaProfile::SetupSlot(UIEquipmentInfo& widget, int place, int slot) {
+void EquipmentPage::SetupSlot(UIEquipmentInfo& widget, int place, int slot) {
     const std::shared_ptr<Asset> piece = PieceIn(slot);
-    const int type = cardInfo->equipmentType[slot];
-    const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
+    const int type = shown.cardInfo->equipmentType[slot];
+    const UIEquipmentInfo::Changed refined(this, &EquipmentPage::RefineEquipCB);
     widget.slot = slot;
     // After a lost answer the row closes itself like a screen; the refresh brings it back.
     widget.InitialForDetail(place, piece,
                             {.refineCB = refined,
                              .refineBonusCB = refined,
-                             .unbindCB = {this, &CharaProfile::ChangeEquipCB},
-                             .refreshPanelCB = {this, &CharaProfile::RefreshUI}},
+                             .unbindCB = {this, &EquipmentPage::ChangeEquipCB},
+                             .refreshPanelCB = {&shown, &ShownCard::RefreshUI}},
                             type);
-    widget.longPressCB = {this, &CharaProfile::OpenAssetDetail};
+    widget.longPressCB = {this, &EquipmentPage::OpenAssetDetail};
     OptionalWidgets::Show(widget.refineBtn, piece && !ProfileState::isOtherPlayerData);
     OptionalWidgets::Show(widget.noneEquipmentHint, !piece);
     if (piece) return;
@@ -150,7 +151,7 @@ void CharaProfile::SetupSlot(UIEquipmentInfo& widget, int place, int slot) {
 }
 
 // The runes once more, outside their page.
-void CharaProfile::ShowSlotCopies(const std::vector<int>& slots) {
+void EquipmentPage::ShowSlotCopies(const std::vector<int>& slots) {
     if (!equipGO || !equpGrid || !equipGO->get<UIEquipmentInfo>()) return;
     for (UIEquipmentInfo* copy : std::exchange(equips, {}))
         if (copy) copy->object()->destroy();
@@ -164,39 +165,39 @@ void CharaProfile::ShowSlotCopies(const std::vector<int>& slots) {
 }
 
 // What was paid for one piece may now be missing for the others.
-void CharaProfile::RefineEquipCB(std::shared_ptr<Asset>, int) {
-    UpdateAbilityUI();
+void EquipmentPage::RefineEquipCB(std::shared_ptr<Asset>, int) {
+    stats.UpdateAbilityUI();
     for (const BaseScrollView* list : {equipScrollView, equip2ScrollView})
         for (UIEquipmentInfo* row : CardGrid::CellsOf<UIEquipmentInfo>(list)) row->RefreshButtonUI();
     ShowSlotHints(equipScrollView, hint_isntEquipment_canEquip, hint_isntEquipment_canUpgrade);
     ShowSlotHints(equip2ScrollView, hint_equipment_canEquip, hint_equipment_canUpgrade);
 }
 
-void CharaProfile::OpenAssetDetail(UITemplateCard* widget, std::shared_ptr<Asset> asset) {
+void EquipmentPage::OpenAssetDetail(UITemplateCard* widget, std::shared_ptr<Asset> asset) {
     engine::Object* screen =
         asset ? EquipmentData::GetEquipDetailUI(asset->id, widget->info_equip.get()) : nullptr;
     auto* detail = screen ? screen->get<UIEquipmentInfo>() : nullptr;
     if (!detail) return;
-    const UIEquipmentInfo::Changed refined(this, &CharaProfile::RefineEquipCB);
+    const UIEquipmentInfo::Changed refined(this, &EquipmentPage::RefineEquipCB);
     detail->InitialForDetail(
         0, std::move(asset),
         {.refineCB = refined,
          .refineBonusCB = refined,
          .unbindCB = {detail, [detail](std::shared_ptr<Asset>, int) { detail->Close(); }},
-         .refreshPanelCB = {this, &CharaProfile::RefreshUI}},
+         .refreshPanelCB = {&shown, &ShownCard::RefreshUI}},
         -1);
 }
 
 // -- Putting on and taking off --
 
-void CharaProfile::ChangeEquipCB(std::shared_ptr<Asset> equip, int slot) {
-    UIAssetPanel* selector = CanGrow() ? UIAssetPanel::OpenEquipSelector() : nullptr;
+void EquipmentPage::ChangeEquipCB(std::shared_ptr<Asset> equip, int slot) {
+    UIAssetPanel* selector = shown.CanGrow() ? UIAssetPanel::OpenEquipSelector() : nullptr;
     if (!selector) return;
-    const int type = cardInfo->equipmentType.at(slot);
+    const int type = shown.cardInfo->equipmentType.at(slot);
     const auto fits = [&](const std::shared_ptr<Asset>& piece) {
         const Row<EquipmentInformation> row = EquipmentData::GetDataInfo(piece->id);
         return row && row->type == type &&
-               (piece->bindingAssetID.empty() || piece->bindingAssetID == AssetID);
+               (piece->bindingAssetID.empty() || piece->bindingAssetID == shown.AssetID);
     };
     const auto chosen = [this, slot](const UIAssetPanel::Assets& pieces) {
         SelectEquipCB(slot, pieces.empty() ? "" : pieces.front()->assetID);
@@ -209,36 +210,37 @@ void CharaProfile::ChangeEquipCB(std::shared_ptr<Asset> equip, int slot) {
     selector->Open();
 }
 
-void CharaProfile::SelectEquipCB(int slot, const std::string& id) {
+void EquipmentPage::SelectEquipCB(int slot, const std::string& id) {
     const Params json = id.empty() ? Params{{"slotIDs", std::vector{slot}}} : Params{{id, slot}};
-    ServerAPI::DoAction("equip", id.empty() ? "unbind" : "bind", id, AssetID, json, ChangeEquipAPICB());
+    ServerAPI::DoAction("equip", id.empty() ? "unbind" : "bind", id, shown.AssetID, json, ChangeEquipAPICB());
 }
 
-void CharaProfile::UnbindAllEquip() {
-    if (!CanGrow()) return;
+void EquipmentPage::UnbindAllEquip() {
+    if (!shown.CanGrow()) return;
     std::vector<int> filled;
-    for (int slot = 0; slot < std::ssize(cardInfo->equipmentType); ++slot)
-        if (const std::string* worn = card->reference.get(SlotKey(slot)); worn && !worn->empty())
+    for (int slot = 0; slot < std::ssize(shown.cardInfo->equipmentType); ++slot)
+        if (const std::string* worn = shown.card->reference.get(SlotKey(slot)); worn && !worn->empty())
             filled.push_back(slot);
     if (!filled.empty())
-        ServerAPI::DoAction("equip", "unbind", {}, AssetID, Params{{"slotIDs", filled}}, ChangeEquipAPICB());
+        ServerAPI::DoAction("equip", "unbind", {}, shown.AssetID, Params{{"slotIDs", filled}},
+                            ChangeEquipAPICB());
 }
 
-ServerAPI::callback_sro CharaProfile::ChangeEquipAPICB() {
-    return Request(this, ClosingIfLost(FailureDialog::Usual("character_change_equip")))
-        .Merge([this](const Reply&) { RefreshUI(); });
+ServerAPI::callback_sro EquipmentPage::ChangeEquipAPICB() {
+    return shown.Asking(FailureDialog::Usual("character_change_equip"))
+        .Merge([this](const ShownCard::Reply&) { shown.RefreshUI(); });
 }
 
-void CharaProfile::EquipSaveToPreset() {
-    UIPresetPanel* panel = CanGrow() ? PresetPanel() : nullptr;
+void EquipmentPage::EquipSaveToPreset() {
+    UIPresetPanel* panel = shown.CanGrow() ? PresetPanel() : nullptr;
     if (!panel) return;
     UIPresetPanel::Slots worn;
-    for (const auto& [key, assetID] : card->reference)
+    for (const auto& [key, assetID] : shown.card->reference)
         if (key.find(AttributeKey::Card::weaponSlot) != std::string::npos) worn[key] = assetID;
     panel->Setup_savePreset(std::move(worn));
 }
 
-void CharaProfile::EquipChangeFromPreset() {
-    if (UIPresetPanel* panel = CanGrow() ? PresetPanel() : nullptr)
-        panel->Setup_selectPresetToCard(AssetID, {this, &CharaProfile::RefreshUI});
+void EquipmentPage::EquipChangeFromPreset() {
+    if (UIPresetPanel* panel = shown.CanGrow() ? PresetPanel() : nullptr)
+        panel->Setup_selectPresetToCard(shown.AssetID, {&shown, &ShownCard::RefreshUI});
 }
