@@ -54,16 +54,30 @@ int ExpFeeding::MaxOf(size_t index) const {
     return static_cast<int>(std::max<int64_t>(most, INT32_MIN));
 }
 
+std::vector<size_t> ExpFeeding::StrongestFirst() const {
+    std::vector<size_t> order(foods.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::stable_sort(order, std::greater(), [&](size_t food) { return foods[food].exp; });
+    return order;
+}
+
+void ExpFeeding::SpareOthers(size_t index) {
+    int64_t waste = ChosenExp() - PaidExp();
+    for (size_t other : StrongestFirst()) {
+        Food& food = foods[other];
+        if (other == index || food.exp <= 0) continue;
+        const int64_t spared = std::min<int64_t>(waste / food.exp, food.chosen);
+        food.chosen -= static_cast<int>(spared);
+        waste -= spared * food.exp;
+    }
+}
+
 // Of what the player has, with the least beyond `exp`: the strongest foods as far as they fit, and then one more
 // of the food at which that wastes least. Empty if all together don't reach it.
 std::vector<int> ExpFeeding::AmountsFor(int64_t exp) const {
-    std::vector<size_t> strongestFirst(foods.size());
-    std::iota(strongestFirst.begin(), strongestFirst.end(), 0);
-    std::ranges::stable_sort(strongestFirst, std::greater(), [&](size_t food) { return foods[food].exp; });
-
     std::vector<int> fitting(foods.size()), best;
     int64_t leastWaste = INT64_MAX;
-    for (size_t place : strongestFirst) {
+    for (size_t place : StrongestFirst()) {
         const Food& food = foods[place];
         if (food.exp <= 0) break;
         const int64_t enough = DivideUp(exp, food.exp), waste = enough * food.exp - exp;

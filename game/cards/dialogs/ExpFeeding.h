@@ -30,9 +30,11 @@ struct ExpFeeding {
     int64_t ChosenExp() const;
     int64_t PaidExp() const;  // without what the chosen foods give beyond the level cap
     int MaxOf(size_t food) const;  // beside the others that are chosen; below 0 if those cost too much
+    void SpareOthers(size_t food);  // of the others, what the card needn't eat any more to reach its level cap
     LevelOffer OfferFor(int fewestLevels, int mostLevels) const;
 
   private:
     int64_t UntilCap() const;
+    std::vector<size_t> StrongestFirst() const;
     std::vector<int> AmountsFor(int64_t exp) const;
 };

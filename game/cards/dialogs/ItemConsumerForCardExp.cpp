@@ -141,8 +141,11 @@ void ItemConsumerForCardExp::MakeRows() {
 void ItemConsumerForCardExp::ChangeConsumerCB(int id, int quality) {
     const auto place = std::ranges::find(consumer, id, &Stuff::id) - consumer.begin();
     if (place >= std::ssize(feeding.foods)) return;
-    feeding.foods[place].chosen = consumer[place].amount = std::max(quality, 0);
-    ShowChoice();
+    feeding.foods[place].chosen = std::max(quality, 0);
+    feeding.SpareOthers(place);
+    std::vector<int> amounts;
+    for (const ExpFeeding::Food& food : feeding.foods) amounts.push_back(food.chosen);
+    Choose(amounts);
 }
 
 void ItemConsumerForCardExp::ShowChoice() {

@@ -36,6 +36,15 @@ TEST_F(CardRules, TheLastFoodMayPassTheLevelCap) {
     EXPECT_EQ(feeding({{100, 9}}, 219, 3).Capacity(), 0);
 }
 
+TEST_F(CardRules, AFoodTakesThePlaceOfWhatWouldBeWasted) {
+    ExpFeeding fed = feeding({{1, 500, 150}, {100, 9, 1}}, 0, 3);  // 219 until the cap
+    fed.SpareOthers(1);
+    EXPECT_EQ(fed.foods[0].chosen, 119);
+    fed.foods[1].chosen = 3;
+    fed.SpareOthers(1);
+    EXPECT_EQ(fed.foods[0].chosen, 0);
+}
+
 TEST_F(CardRules, NothingDividesByZeroOrOverflows) {
     ExpFeeding fed = feeding({{0, 5}, {2'000'000'000, 9999}}, 0, 3);
     fed.gold = fed.goldPerExp = 0;
