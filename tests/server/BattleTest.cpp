@@ -50,6 +50,12 @@ TEST_F(BattleTest, ADefeatPassesNothingAndCostsNothing) {
     EXPECT_EQ(actionPoints(saved()), mostActionPoints(saved()));
 }
 
+TEST_F(BattleTest, NobodyFightsWithoutATeam) {
+    arrange([](Call& call) { ownTeam(call.player(), "normal", 0).member = {"", ""}; });
+    EXPECT_EQ(enter(1).result(), "#server_emptyTeam");
+    EXPECT_EQ(enter(20).result(), "");  // a story
+}
+
 TEST_F(BattleTest, ActionPointsComeBackUpToTheirMaximum) {
     arrange([](Call& call) { addActionPoints(call.player(), -mostActionPoints(call.player())); });
     EXPECT_EQ(enter(1).errorCode(), -20);
