@@ -91,15 +91,16 @@ TEST_F(Quests, TheMainStoryIsAContest) {
         EXPECT_EQ(log.kinds[i], engine::LogKind::Information) << log.lines[i];
 }
 
-TEST_F(Quests, TheFestivalIsAContestAtItsLevels) {
-    for (const auto& quest : BattleMapData::GetDataInfos(90200)) {
-        SCOPED_TRACE(quest->GetName());
-        const Outcome outcome = fight(*quest, fourOfLevel(quest->level));
-        EXPECT_EQ(outcome.won, battles);
-        EXPECT_GE(outcome.seconds / battles, 15);
-        EXPECT_LT(outcome.health / battles, 0.95);
-        EXPECT_LT(fight(*quest, fourOfLevel(quest->level / 2)).health, outcome.health);
-    }
+TEST_F(Quests, SideQuestsAreContestsAtTheirLevels) {
+    for (const int area : {90100, 90150, 90200, 21001})
+        for (const auto& quest : BattleMapData::GetDataInfos(area)) {
+            SCOPED_TRACE(quest->GetName());
+            const Outcome outcome = fight(*quest, fourOfLevel(quest->level));
+            EXPECT_EQ(outcome.won, battles);
+            EXPECT_GE(outcome.seconds / battles, 15);
+            EXPECT_LT(outcome.health / battles, 0.95);
+            EXPECT_LT(fight(*quest, fourOfLevel(quest->level / 2)).health, outcome.health);
+        }
     EXPECT_EQ(fight(*BattleMapData::GetDataInfo(90200, 3), fourOfLevel(10)).won, 0);
 }
 
