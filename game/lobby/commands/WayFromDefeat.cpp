@@ -6,6 +6,7 @@
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/ScreenName.h"
 #include "game/lobby/rules/Progress.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
 
 namespace {
 
@@ -29,6 +30,10 @@ void WayFromDefeat::Trigger() {
     if (!isLobbysBarOpen()) return;
     chosen = {ScreenName::Resolve(bundleName), ScreenName::Resolve(uiName)};
     if (UIBattleRes* result = object()->getAbove<UIBattleRes>()) result->Close();
+    if (TutorialSystem* tutorial = object()->getAbove<TutorialSystem>()) {
+        tutorial->Skip();
+        Follow();
+    }
 }
 
 bool WayFromDefeat::Follow() {

@@ -97,8 +97,14 @@ class NewPlayer : public StageTest {
             game->wait(1.5);
             return game->snapshot(fmt::format("road-{:02}-{}-{}", pictured.size(), met.back(), id));
         }
+        if (game->canPress("Box/Characters") && advised.insert(met.back()).second) return takeAdvice();
         game->press(*widget);
         touched(met.back(), id);
+    }
+
+    void takeAdvice() {
+        game->tap("Box/Characters");
+        growCompanions();
     }
 
     void actFreely() {
@@ -118,12 +124,13 @@ class NewPlayer : public StageTest {
         const bool isLost = BattleDataCache::result == BATTLE_RESULT::LOSE;
         game->tap(isLost ? "Advice/Level" : "End/Close");
         game->awaitScene("2_Lobby");
-        if (isLost) growCompanions();
+        if (!isLost) return;
+        if (++defeats > 10) throw std::runtime_error("the road is too hard");
+        growCompanions();
     }
 
-    // The screen of a defeat leads to the characters, ahead of the tutorial that is due.
+    // In the characters' screen, to which a defeat or a tutorial has led ahead of the tutorial that is due.
     void growCompanions() {
-        if (++defeats > 10) throw std::runtime_error("the road is too hard");
         for (const char* companion : {"21001", "21002", "21003"}) {
             while (!canPressAnchor(companion)) goBack();
             pressAnchor(companion);
@@ -155,7 +162,7 @@ class NewPlayer : public StageTest {
     }
 
     engine::Ref<TutorialSystem> running;
-    std::set<std::string> pictured;
+    std::set<std::string> pictured, advised;
     int idleMoves = 0;
 };
 
