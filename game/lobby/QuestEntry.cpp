@@ -49,15 +49,18 @@ void OfferPoints(const std::string& refusal, const DefPointInformation& points, 
 }  // namespace
 
 void QuestEntry::EnterBattleInit(int area, int quest, const std::string& type, Action cb,
-                                 Action recoverPointCB, Action notEnteredCB) {
+                                Action recoverPointCB, Action notEnteredCB) {
+    EnterBattleInit({.areaID = area, .questID = quest, .type = type}, std::move(cb),
+                    std::move(recoverPointCB), std::move(notEnteredCB));
+}
+
+void QuestEntry::EnterBattleInit(BattleStart battle, Action cb, Action recoverPointCB, Action notEnteredCB) {
     if (BattleDataCache::isEnteringBattle || isLeavingLobby) return;
     entryOverlay = UILoading::Open();
-    BattleDataCache::isEnteringBattle = true;
-    BattleDataCache::areaID = area;
-    BattleDataCache::questID = quest;
-    BattleDataCache::SetType(type);
-    BattleDataCache::teamID = ClientData::instance().GetTeamStatus(type);
-    BattleDataCache::isLobbyMode = false;
+    battle.teamID = ClientData::instance().GetTeamStatus(battle.type);
+    battle.supporterUID = BattleDataCache::supporterUID;
+    battle.isEnteringBattle = true;
+    BattleDataCache::Start(std::move(battle));
     if (!BattleDataCache::isMapOpening) {
         BattleDataCache::isMapOpening = lobby.GetOpenQuestMap() != nullptr;
         engine::logInfo(

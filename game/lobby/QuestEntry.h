@@ -15,6 +15,7 @@ class LobbyRewards;
 class LobbyScreens;
 class LobbyStories;
 class ServerResponseObject;
+struct BattleStart;
 
 // The way from the lobby into a quest: its battle, or a story that is played here and then reported as won.
 class QuestEntry : public engine::Referable {
@@ -34,6 +35,9 @@ class QuestEntry : public engine::Referable {
     // nothing at all.
     void EnterBattleInit(int area, int quest, const std::string& type, Action cb = {},
                          Action recoverPointCB = {}, Action notEnteredCB = {});
+    // The same for a battle of which more is known. The player's team and supporter are added here.
+    void EnterBattleInit(BattleStart battle, Action cb = {}, Action recoverPointCB = {},
+                         Action notEnteredCB = {});
     void EnterBattleGoBattleScene();  // with the battle record as it stands
     void SetCallbackNoParam(Action cb) { btCB = std::move(cb); }
     // Once no tutorial runs.

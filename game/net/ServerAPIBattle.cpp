@@ -61,9 +61,7 @@ bool EnterBattle(callback_sro cb) {
 bool ExitBattle(callback_sro cb) {
     if (IsDoingAPI()) return false;
     StripRecords();
-    Cache::lastType = Cache::type();
-    Cache::lastAreaID = Cache::areaID;
-    Cache::lastQuestID = Cache::questID;
+    Cache::KeepAsLast();
 
     const auto ended = [cb](const ServerResponseObject& response) {
         if (!response.IsStopped()) return cb(response);

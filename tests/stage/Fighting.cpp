@@ -23,17 +23,14 @@ BattleController& awaitBattle(Visit& game) {
 }
 
 BattleController& practise(Visit& game, int areaID, int questID, const std::string& mapData) {
-    using Cache = BattleDataCache;
-    Cache::ClearSetting();
-    Cache::areaID = areaID;
-    Cache::questID = questID;
-    Cache::battleMode = BATTLE_MODE::PRACTICE;
-    Cache::isLobbyMode = false;
-    Cache::randomSeed = 7;
-    Cache::isOverwriteRes = !mapData.empty();
-    Cache::overwriteRes = std::make_shared<APIData::OverwriteMapResult>();
-    Cache::overwriteRes->areaID = areaID;
-    Cache::overwriteRes->mapData = mapData;
+    const auto replaced = std::make_shared<APIData::OverwriteMapResult>();
+    replaced->areaID = areaID;
+    replaced->mapData = mapData;
+    BattleDataCache::Start({.areaID = areaID,
+                            .questID = questID,
+                            .overwriteRes = mapData.empty() ? nullptr : replaced,
+                            .randomSeed = 7,
+                            .battleMode = BATTLE_MODE::PRACTICE});
 
     const engine::Ref<BattleController> last = engine::findFirst<BattleController>();
     MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
@@ -56,15 +53,13 @@ BattleController& practiseInCrowd(Visit& game, int unitsOfASide, int hp) {
 
 void enterSeries(Visit& game, int battles) {
     const auto send = [&](bool (*command)(ServerAPI::callback_sro), int area, int quest) {
-        BattleDataCache::areaID = area;
-        BattleDataCache::questID = quest;
+        BattleDataCache::Start({.areaID = area, .questID = quest});
+        BattleDataCache::result = BATTLE_RESULT::WIN;
+        BattleDataCache::starType = {0};
         bool isAnswered = false;
         command([&](const ServerResponseObject&) { isAnswered = true; });
         game.await("an answer", [&] { return isAnswered; });
     };
-    BattleDataCache::ClearSetting();
-    BattleDataCache::result = BATTLE_RESULT::WIN;
-    BattleDataCache::starType = {0};
     for (const int area : {90700, 90800}) {
         send(ServerAPI::EnterBattle, area, 1);
         send(ServerAPI::ExitBattle, area, 1);

@@ -187,9 +187,7 @@ void Road::enterBattle() {
         BattleMapData::GetDataInfo_FirstQuest(std::ranges::count(open, mainStory) ? mainStory : open[0]);
     if (!quest) throw Failure("EnterBattle: the tables have no quest in that area");
 
-    BattleDataCache::ClearSetting();
-    BattleDataCache::areaID = quest->areaID;
-    BattleDataCache::questID = quest->questID;
+    BattleDataCache::Start({.areaID = quest->areaID, .questID = quest->questID});
     BattleDataCache::randomSeed =
         ask<APIData::EnterBattleResult>("EnterBattle", ServerAPI::EnterBattle)->randomSeed;
     tell(fmt::format("open areas {}; entered quest {} of area {} with the seed {}", open, quest->questID,

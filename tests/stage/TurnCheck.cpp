@@ -13,8 +13,8 @@
 std::string RerunTurnRecord(const BattleLog& record, const std::string& scene) {
     engine::Runtime& runtime = engine::Runtime::current();
     runtime.scenes().setList({"2_Lobby"}, [](const std::string&) {});
-    BattleDataCache::battleMode = BATTLE_MODE::REPLAY;
-    BattleDataCache::replayRawData = std::make_shared<BattleLog>(record);
+    BattleDataCache::Start(
+        {.battleMode = BATTLE_MODE::REPLAY, .replayRawData = std::make_shared<BattleLog>(record)});
     const engine::Ref<engine::Object> battle = engine::findAsset<engine::Template>(scene)->copy();
     battle->setActive(true);
 

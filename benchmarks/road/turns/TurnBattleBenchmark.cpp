@@ -70,8 +70,8 @@ BENCHMARK(TwoHundredReruns)->Iterations(1)->Unit(benchmark::kMillisecond);
 void ScriptCall(benchmark::State& state) {
     GameStage stage;
     stage.loadWorld();
-    BattleDataCache::battleMode = BATTLE_MODE::REPLAY;
-    BattleDataCache::replayRawData = std::make_shared<BattleLog>(tenTurns());
+    BattleDataCache::Start(
+        {.battleMode = BATTLE_MODE::REPLAY, .replayRawData = std::make_shared<BattleLog>(tenTurns())});
     engine::findAsset<engine::Template>(emptyScreen)->copy()->setActive(true);
     stage.step();
     LuaBattleController& host = *TurnBaseBattleController::Instance->LuaBattleController;

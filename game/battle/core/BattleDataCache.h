@@ -16,8 +16,24 @@ ENUM_NAMES(BATTLE_RESULT, NONE, RETREAT, LOSE, WIN)
 enum class BATTLE_MODE { DEFAULT = 0, REPLAY = 1, PRACTICE = 2, MEMORY = 3 };
 ENUM_NAMES(BATTLE_MODE, DEFAULT, REPLAY, PRACTICE, MEMORY)
 
-// The battle that is being prepared, fought or reported. The screen that starts a battle fills it in, the
-// battle is built from it and writes its outcome into it, and the lobby reads what is left.
+// All that a battle starts from. What a starter leaves out is as if no battle had been before.
+struct BattleStart {
+    int areaID = -1;
+    int questID = -1;
+    std::string type = {};
+    int teamID = 0;
+    std::string supporterUID = {};
+    std::string enemyUID = {};
+    std::shared_ptr<APIData::OverwriteMapResult> overwriteRes = {};  // the server's own version of the quest
+    int randomSeed = 0;                                              // the server's answer may bring it later
+    BATTLE_MODE battleMode = BATTLE_MODE::DEFAULT;
+    std::shared_ptr<BattleLog> replayRawData = {};
+    bool isLobbyMode = false;
+    bool isEnteringBattle = false;
+};
+
+// The battle that is being prepared, fought or reported. Whoever starts a battle calls Start, the battle is
+// built from this and writes its outcome into it, and the lobby reads what is left.
 class BattleDataCache {
   public:
     // How a combatant left the battle.
@@ -74,8 +90,13 @@ class BattleDataCache {
     static bool Is3v3() { return _type == "player3v3"; }
     static bool replayMode() { return battleMode == BATTLE_MODE::REPLAY; }
 
+    // Forgets the battle before. What leads the player back or on stays: `isMapOpening`, `cardList`,
+    // `noMoreAutoNext`, `autoContinuousCounter` and the last battle.
+    static void Start(BattleStart battle);
     // Forgets the battle; its outcome stays.
     static void ClearSetting();
+    // When the battle is over: makes it the last one.
+    static void KeepAsLast();
     static void ClearLastCache();
     static bool IsLastBattle(int area, int quest) { return area == lastAreaID && quest == lastQuestID; }
 

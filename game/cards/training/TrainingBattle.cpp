@@ -1,5 +1,8 @@
 #include "game/cards/training/TrainingBattle.h"
 
+#include <climits>
+
+#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/widgets/UIRoot.h"
 #include "game/battle/client/BattleController.h"
@@ -26,11 +29,12 @@ bool TrainingBattle::ChooseQuest() const {
         if (quest->questID <= currentLayer) questID = std::max(questID, quest->questID);
     if (questID < 0) return false;
 
-    BattleDataCache::areaID = areaID;
-    BattleDataCache::questID = questID;
-    BattleDataCache::SetType("normal");
-    BattleDataCache::teamID = ClientData::instance().GetTeamStatus("normal");
-    BattleDataCache::isLobbyMode = true;
+    BattleDataCache::Start({.areaID = areaID,
+                            .questID = questID,
+                            .type = BATTLE_TYPE::NORMAL,
+                            .teamID = ClientData::instance().GetTeamStatus(BATTLE_TYPE::NORMAL),
+                            .randomSeed = engine::generalRandom().range(0, INT_MAX),
+                            .isLobbyMode = true});
     return true;
 }
 

@@ -20,6 +20,7 @@
 #include "game/ui/screens/UIViewFlow.h"
 
 class QuestPrepareUI;
+struct BattleStart;
 
 // The screen of the campaign whose key is `displayType`, and the base of the boss's and the arenas'. It stands
 // alone or is the first layer of a UICampaignQuest. Its template may leave out any widget.
@@ -60,8 +61,7 @@ class UICampaignInfo : public UIViewFlow {
     virtual void PrepareBattleOkCB();
 
   protected:
-    // What the server has set up for the open preparation. A refused entry empties the battle record, so each
-    // press of the battle button writes it anew.
+    // What the server has set up for the open preparation.
     struct Stage {
         ServerMap::Reply map;
         BattleMapData::Quest quest;
@@ -111,7 +111,7 @@ class UICampaignInfo : public UIViewFlow {
     engine::Routine<> ShowBonusCards();
     void ShowIntroductions();
 
-    void RecordStage() const;
+    BattleStart BattleOnStage() const;
     void AskMopUp(const BattleMapData::Quest& quest, int counter, const Action& endCB);
     void AfterMopUp(const BattleMapData::Quest& quest);
 

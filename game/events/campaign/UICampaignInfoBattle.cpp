@@ -47,23 +47,23 @@ bool UICampaignInfo::TakeStage(const ServerMap::Reply& map, const ServerMap& app
         return false;
     }
     stage = {map, applied.quest, enemyUID};
-    RecordStage();
+    BattleDataCache::Start(BattleOnStage());
     return true;
 }
 
-void UICampaignInfo::RecordStage() const {
-    BattleDataCache::isOverwriteRes = true;
-    BattleDataCache::overwriteRes = stage.map;
-    BattleDataCache::areaID = stage.quest->areaID;
-    BattleDataCache::questID = stage.quest->questID;
-    BattleDataCache::enemyUID = stage.enemyUID;
+BattleStart UICampaignInfo::BattleOnStage() const {
+    return {.areaID = stage.quest->areaID,
+            .questID = stage.quest->questID,
+            .enemyUID = stage.enemyUID,
+            .overwriteRes = stage.map};
 }
 
 void UICampaignInfo::PrepareBattleOkCB() {
     LobbyMode* lobby = LobbyMode::instance();
     if (!lobby || !stage.quest) return;
-    RecordStage();
-    lobby->questEntry.EnterBattleInit(stage.quest->areaID, stage.quest->questID, displayType);
+    BattleStart battle = BattleOnStage();
+    battle.type = displayType;
+    lobby->questEntry.EnterBattleInit(std::move(battle));
 }
 
 // -- Mopping up --

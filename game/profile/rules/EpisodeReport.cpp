@@ -1,11 +1,10 @@
 #include "game/profile/rules/EpisodeReport.h"
 
 #include "game/battle/client/result/ExitBattleVerdict.h"
-#include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/lobby/AwaitedAnswer.h"
 #include "game/masterdata/language/LanguageLoader.h"
-#include "game/net/ServerAPI.h"
+#include "game/net/EpisodeCommands.h"
 #include "game/net/ServerResponseObject.h"
 #include "game/net/apidata/BattleReplies.h"
 #include "game/ui/screens/FailureDialog.h"
@@ -13,8 +12,11 @@
 
 namespace {
 
-engine::Wait OpenGate() {
-    return engine::until([] { return !ServerAPI::IsDoingAPI(); });
+// The first try is made at once: the server knows one battle at a time, so no other may slip in between an
+// episode's entry and exit.
+engine::Routine<> SendWhenFree(decltype(&ServerAPI::EnterEpisode) command, int episodeID,
+                               ServerAPI::callback_sro cb) {
+    while (!command(episodeID, cb)) co_await engine::nextFrame();
 }
 
 }  // namespace
@@ -23,53 +25,33 @@ std::weak_ptr<EpisodeReport> EpisodeReport::Send(int episodeID, Accepted accepte
     const auto self = std::make_shared<EpisodeReport>();
     self->episodeID = episodeID;
     self->accepted = std::move(accepted);
-    CoRoutineHub::GetInstance()->start(Enter(self));
+    Enter(self);
     return self;
 }
 
-// Both commands read it, and screens that the player opens meanwhile may clear it.
-void EpisodeReport::FillBattleData() const {
-    BattleDataCache::areaID = episodeID;
-    BattleDataCache::questID = 0;
-    BattleDataCache::teamID = -1;
-    BattleDataCache::SetType("branch");
-    BattleDataCache::randomSeed = randomSeed;
-    BattleDataCache::starType = {0};
-    BattleDataCache::result = BATTLE_RESULT::WIN;
-}
-
-engine::Routine<> EpisodeReport::Enter(Self self) {
-    co_await OpenGate();
-    self->FillBattleData();
+void EpisodeReport::Enter(const Self& self) {
     const FailureDialog failure{.lost = "2_lobby_quest_enterBattle", .refused = "2_lobby_quest_enterBattle"};
     const auto entered = [self, failure](APIData::EnterBattleResult& reply) {
-        if (!reply.result.empty()) {
-            BattleDataCache::ClearSetting();
+        if (!reply.result.empty())
             return failure.Show(ServerAPI::WARNING, LanguageLoader::ProcessString(reply.result));
-        }
-        self->randomSeed = reply.randomSeed;
-        CoRoutineHub::GetInstance()->start(Exit(self));
+        Exit(self);
     };
-    ServerAPI::EnterBattle(Request(nullptr, failure)
-                               .WithoutOverlay()
-                               .OnFailure([](int, const std::string&) { BattleDataCache::ClearSetting(); })
-                               .Read<APIData::EnterBattleResult>(entered));
+    CoRoutineHub::GetInstance()->start(
+        SendWhenFree(ServerAPI::EnterEpisode, self->episodeID,
+                     Request(nullptr, failure).WithoutOverlay().Read<APIData::EnterBattleResult>(entered)));
 }
 
-engine::Routine<> EpisodeReport::Exit(Self self) {
-    co_await OpenGate();
-    self->FillBattleData();
-    ServerAPI::ExitBattle([self](const ServerResponseObject& response) { ExitBattleCB(self, response); });
+void EpisodeReport::Exit(const Self& self) {
+    const auto exited = [self](const ServerResponseObject& response) { ExitBattleCB(self, response); };
+    CoRoutineHub::GetInstance()->start(SendWhenFree(ServerAPI::ExitEpisode, self->episodeID, exited));
 }
 
 void EpisodeReport::ExitBattleCB(const Self& self, const ServerResponseObject& response) {
-    if (response.IsAbandoned) return;
     const ExitBattleVerdict verdict = JudgeExitBattle(response);
     if (!verdict.IsAccepted() && verdict.kind != ExitBattleVerdict::Kind::Refused) {
-        const engine::Handler<> again = [self] { CoRoutineHub::GetInstance()->start(Exit(self)); };
+        const engine::Handler<> again = [self] { Exit(self); };
         return ServerAPI::ShowSystemMessage(verdict.message, AwaitedAnswer(again).Then(again));
     }
-    BattleDataCache::ClearSetting();
     if (!verdict.IsAccepted()) return ServerAPI::ShowSystemMessage(verdict.message, {});
     const auto finish = [self, reply = verdict.reply] { self->accepted(reply); };
     const std::vector<std::string> changed = verdict.reply->updateList.value_or(std::vector<std::string>());

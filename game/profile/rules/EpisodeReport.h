@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/base/Handler.h"
-#include "engine/scene/Routine.h"
 
 namespace APIData {
 struct ExitBattleResult;
@@ -23,13 +22,10 @@ class EpisodeReport {
   private:
     using Self = std::shared_ptr<EpisodeReport>;
 
-    static engine::Routine<> Enter(Self self);
-    static engine::Routine<> Exit(Self self);
+    static void Enter(const Self& self);
+    static void Exit(const Self& self);
     static void ExitBattleCB(const Self& self, const ServerResponseObject& response);
 
-    void FillBattleData() const;
-
     int episodeID = -1;
-    int randomSeed = 0;
     Accepted accepted;
 };

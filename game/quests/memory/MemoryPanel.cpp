@@ -1,7 +1,9 @@
 #include "game/quests/memory/MemoryPanel.h"
 
 #include <algorithm>
+#include <climits>
 
+#include "engine/base/Random.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
@@ -41,12 +43,13 @@ struct Signal {
 
 // The server hears nothing of such a battle.
 void GoIntoMemoryBattle(const BattleMapInformation& quest) {
-    BattleDataCache::battleMode = BATTLE_MODE::MEMORY;
-    BattleDataCache::areaID = quest.areaID;
-    BattleDataCache::questID = quest.questID;
-    BattleDataCache::SetType(quest.teamType());
-    BattleDataCache::teamID = ClientData::instance().GetTeamStatus(quest.teamType());
-    BattleDataCache::isLobbyMode = false;
+    BattleDataCache::Start({.areaID = quest.areaID,
+                            .questID = quest.questID,
+                            .type = quest.teamType(),
+                            .teamID = ClientData::instance().GetTeamStatus(quest.teamType()),
+                            .supporterUID = BattleDataCache::supporterUID,
+                            .randomSeed = engine::generalRandom().range(0, INT_MAX),
+                            .battleMode = BATTLE_MODE::MEMORY});
     if (LobbyMode* lobby = LobbyMode::instance()) lobby->questEntry.EnterBattleGoBattleScene();
 }
 

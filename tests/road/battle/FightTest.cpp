@@ -212,8 +212,7 @@ TEST_P(Replay, ABattleIsFoughtAgainFromItsCasts) {
 
     int failures = 0;
     battleClientHooks.legacy.SaveFailedReplay = [&](const auto&) { failures++; };
-    BattleDataCache::replayRawData = record;
-    BattleDataCache::battleMode = BATTLE_MODE::REPLAY;
+    BattleDataCache::Start({.battleMode = BATTLE_MODE::REPLAY, .replayRawData = record});
     MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
     awaitNextBattle();
     while (!player->HasEnded()) finishWave();
@@ -335,19 +334,15 @@ TEST_F(Fight, ABattleThatCannotBeFoughtLeadsBack) {
     ClientConfig::Set("battle_speed", 1);
     const std::string places =
         R"([{"areaID": 90150, "questID": 1, "pointObject": [{"id": -1, "_type": 0}]}])";
-    const auto withoutEnemies = [&] {
-        BattleDataCache::isOverwriteRes = true;
-        BattleDataCache::overwriteRes = std::make_shared<APIData::OverwriteMapResult>();
-        BattleDataCache::overwriteRes->areaID = trials;
-        BattleDataCache::overwriteRes->mapData = places;
-    };
-    const std::function<void()> flaws[] = {withoutEnemies, [] { BattleDataCache::questID = 99; },
-                                           [] { BattleDataCache::SetType(BATTLE_TYPE::PVP); },
-                                           [] { formTeam({}); }};
-    for (const auto& flaw : flaws) {
-        BattleDataCache::areaID = trials;
-        BattleDataCache::questID = 1;
-        flaw();
+    const auto withoutEnemies = std::make_shared<APIData::OverwriteMapResult>();
+    withoutEnemies->areaID = trials;
+    withoutEnemies->mapData = places;
+    const BattleStart flawed[] = {{.areaID = trials, .questID = 1, .overwriteRes = withoutEnemies},
+                                  {.areaID = trials, .questID = 99},
+                                  {.areaID = trials, .questID = 1, .type = BATTLE_TYPE::PVP},
+                                  {.areaID = trials, .questID = 1, .teamID = 99}};
+    for (const BattleStart& battle : flawed) {
+        BattleDataCache::Start(battle);
         const engine::Ref<LobbyMode> lobby = LobbyMode::instance();
         MySceneManager::SwitchScene(MySceneManager::Type::BATTLE);
         game->await("the lobby to be left", [&] { return !lobby; });
@@ -359,9 +354,7 @@ TEST_F(Fight, ABattleThatCannotBeFoughtLeadsBack) {
 TEST_F(Fight, TheFieldFightsInTheLobbyAndLeavesNothingBehind) {
     startInHub(veteran());
     const size_t objectsBefore = engine::topObjects().size();
-    BattleDataCache::areaID = trials;
-    BattleDataCache::questID = 1;
-    BattleDataCache::isLobbyMode = true;
+    BattleDataCache::Start({.areaID = trials, .questID = 1, .isLobbyMode = true});
     engine::Object* field = FileManager::LoadPrefab("battlefield", "BattleField")->copy();
     bool hasEnded = false;
     field->get<Client::BattleController>()->lobbyModeCallback = [&] { hasEnded = true; };

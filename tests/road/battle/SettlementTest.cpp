@@ -23,15 +23,16 @@ class Settlement : public BattleTest {
         ServerAPI::ProcessUpdateUserData(
             ask([&](auto cb) { (isArena ? ServerAPI::GetPVPInfo : ServerAPI::GetCampaignInfo)(type, cb); }),
             false, {});
-        if (isArena) BattleDataCache::enemyUID = client.GetBattleList(type)->front().UID;
+        const std::string rival = isArena ? client.GetBattleList(type)->front().UID : "";
         const auto overwrite = ServerAPI::ReadReply<APIData::OverwriteMapResult>(ask([&](auto cb) {
-            if (isArena) return ServerAPI::EnterPVP(type, BattleDataCache::enemyUID, cb);
+            if (isArena) return ServerAPI::EnterPVP(type, rival, cb);
             ServerAPI::EnterPVE(type, client.campaignInfo.at(type)->id, 1, false, cb);
         }));
-        BattleDataCache::isOverwriteRes = true;
-        BattleDataCache::overwriteRes = overwrite;
-        const int quest = overwrite->questID;
-        LobbyMode::instance()->questEntry.EnterBattleInit(overwrite->areaID, quest, type);
+        LobbyMode::instance()->questEntry.EnterBattleInit({.areaID = overwrite->areaID,
+                                                .questID = overwrite->questID,
+                                                .type = type,
+                                                .enemyUID = rival,
+                                                .overwriteRes = overwrite});
         follow(awaitBattle(*game));
     }
 

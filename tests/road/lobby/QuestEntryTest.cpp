@@ -1,6 +1,7 @@
 #include "game/battle/core/BattleDataCache.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/lobby/LobbyInterfaces.h"
+#include "game/lobby/rules/WayBack.h"
 #include "game/masterdata/cards/TagData.h"
 #include "game/net/ServerAPI.h"
 #include "tests/road/lobby/HubTest.h"
@@ -57,6 +58,29 @@ TEST_F(EnteringQuests, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
     enter(PURE_STORY);
     game->awaitScene("4_battle");
     EXPECT_EQ(BattleDataCache::questID, PURE_STORY + 1);
+}
+
+TEST_F(EnteringQuests, NothingThatAnEarlierBattleLeftCounts) {
+    using Cache = BattleDataCache;
+    startWithStories(false);
+    const std::pair<const char*, std::function<void()>> leftovers[] = {
+        {"a fight in team training",
+         [] {
+             Cache::Start({.areaID = 90150, .questID = 1, .isLobbyMode = true});
+             Cache::restPoint.resize(1);
+             Cache::battleReplayLog->randomSeed = 7;
+         }},
+        {"a memory whose way back a tutorial took", [] { Cache::lastBattleMode = BATTLE_MODE::MEMORY; }}};
+    for (const auto& [what, leave] : leftovers) {
+        SCOPED_TRACE(what);
+        leave();
+        Cache::noMoreAutoNext = true;
+        enter(PURE_STORY);
+        EXPECT_TRUE(!Cache::isLobbyMode && Cache::restPoint.empty());
+        EXPECT_EQ(Cache::battleReplayLog->randomSeed, 0);
+        game->settle();
+        EXPECT_EQ(WayBack::Find().to, WayBack::To::MainStory);
+    }
 }
 
 TEST_F(EnteringQuests, AnEntryThatFailsLeavesTheHubFree) {

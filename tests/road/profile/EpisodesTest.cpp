@@ -47,7 +47,7 @@ TEST_F(Episodes, EachRewardsOnceAndOffersTheNext) {
     EXPECT_EQ(amount(GEMS), gems + 60);
 }
 
-TEST_F(Episodes, TheRewardWaitsForALateReportAndNoOtherEpisodeStartsMeanwhile) {
+TEST_F(Episodes, TheRewardWaitsForALateReportThatDisturbsNoBattleAndNoOtherEpisodeStartsMeanwhile) {
     befriendBram();
     server.play({.at = "ExitBattle", .kind = Kind::Silence});
     game->tap("Rows/001_1");
@@ -55,13 +55,16 @@ TEST_F(Episodes, TheRewardWaitsForALateReportAndNoOtherEpisodeStartsMeanwhile) {
     game->tap("Rows/002_11");
     game->wait(2);
     EXPECT_TRUE(StoryPlaying::isOver(*game));
-    EXPECT_EQ(BattleDataCache::areaID, 1);
+    EXPECT_EQ(server.count("EnterBattle"), 1);
+    BattleDataCache::Start({.areaID = 90400, .questID = 1, .enemyUID = "rival"});
     server.clear();
     game->await("an end", [&] {
         return game->find("MsgBox/Window") || game->shows(caption("2_lobby_character_story_watched"));
     });
     if (game->find("MsgBox/Window")) game->answer();
     takeReward();
+    EXPECT_EQ(std::tuple(BattleDataCache::areaID, BattleDataCache::enemyUID), std::tuple(90400, "rival"));
+    EXPECT_EQ(BattleDataCache::lastAreaID, -1);
 }
 
 TEST_F(Episodes, ARefusedReportGivesNothingAndAnUnreadableOneIsSentAgain) {
@@ -73,7 +76,6 @@ TEST_F(Episodes, ARefusedReportGivesNothingAndAnUnreadableOneIsSentAgain) {
         EXPECT_THAT(game->answer(), HasSubstr("Not today"));
         StoryPlaying::readToEnd(*game);
         rest();
-        EXPECT_EQ(BattleDataCache::areaID, -1);
         EXPECT_FALSE(game->find("Offer/Dialog"));
         EXPECT_EQ(amount(GEMS), gems);
     }

@@ -129,10 +129,7 @@ class LaterCommands : public testing::Test {
         Gacha(param, cb);
     }
     void win(const APIData::OverwriteMapResult& map, const std::string& type) {
-        BattleDataCache::ClearSetting();
-        BattleDataCache::areaID = map.areaID;
-        BattleDataCache::questID = map.questID;
-        BattleDataCache::SetType(type);
+        BattleDataCache::Start({.areaID = map.areaID, .questID = map.questID, .type = type});
         EnterBattle(cb);
         answered<APIData::EnterBattleResult>("randomSeed rewards");
         road.reportBattle(BATTLE_RESULT::WIN);

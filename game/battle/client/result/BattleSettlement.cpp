@@ -39,11 +39,7 @@ void BattleSettlement::ExitBattle(BATTLE_RESULT result) {
 }
 
 void BattleSettlement::LeaveUnreported() {
-    using Cache = BattleDataCache;
-    Cache::lastType = Cache::type();
-    Cache::lastAreaID = Cache::areaID;
-    Cache::lastQuestID = Cache::questID;
-    Cache::lastBattleMode = Cache::battleMode;
+    BattleDataCache::KeepAsLast();
     BackToLobby();
 }
 

@@ -86,7 +86,7 @@ class BattleSettlement : public engine::Referable {
 
     void PrepareNextBattle();
     void EnterQuest(int questID);
-    void EnterBattle(int areaID, int questID, const std::string& type, int teamID);
+    void EnterBattle(BattleStart battle);
     void EnterBattleCB(const ServerResponseObject& response);
     void SetUpdateUserData();
     void GetPVPInfoCB();

@@ -46,16 +46,16 @@ void BattleSettlement::EnterQuest(int questID) {
         const auto area = BattleAreaData::GetDataInfo(quest->areaID);
         if (!quest->CanUse() || (area && !area->CanUse()))
             return BackToLobby();  // it was the day's last play
-        EnterBattle(quest->areaID, quest->questID, cacheCopy.type, cacheCopy.teamID);
+        EnterBattle({.areaID = quest->areaID,
+                     .questID = quest->questID,
+                     .type = cacheCopy.type,
+                     .teamID = cacheCopy.teamID});
     };
     ServerAPI::GetUserData({}, false, false, {this, enter}, true);
 }
 
-void BattleSettlement::EnterBattle(int areaID, int questID, const std::string& type, int teamID) {
-    BattleDataCache::areaID = areaID;
-    BattleDataCache::questID = questID;
-    BattleDataCache::SetType(type);
-    BattleDataCache::teamID = teamID;
+void BattleSettlement::EnterBattle(BattleStart battle) {
+    BattleDataCache::Start(std::move(battle));
     Send(ServerAPI::EnterBattle, {this, &BattleSettlement::EnterBattleCB});
 }
 
@@ -136,9 +136,14 @@ void BattleSettlement::AutoEnterPVPCB(const ServerResponseObject& response) {
     const auto [quest, failure] = ServerMap::ApplyFirstQuest(overwrite);
     if (!quest) return Fail(failure);
 
-    const std::string type = BattleDataCache::lastType;
-    BattleDataCache::isEnteringBattle = true;
-    EnterBattle(quest->areaID, quest->questID, type, ClientData::instance().GetTeamStatus(type));
+    const std::string& type = BattleDataCache::lastType;
+    EnterBattle({.areaID = quest->areaID,
+                 .questID = quest->questID,
+                 .type = type,
+                 .teamID = ClientData::instance().GetTeamStatus(type),
+                 .enemyUID = BattleDataCache::enemyUID,
+                 .overwriteRes = overwrite,
+                 .isEnteringBattle = true});
 }
 
 void BattleSettlement::GetCampaignInfoCB() {
@@ -162,6 +167,11 @@ void BattleSettlement::AutoEnterCampaignCB(const ServerResponseObject& response,
     const auto [quest, failure] = ServerMap::ApplyNamedQuest(overwrite);
     if (!quest) return Fail(failure);
 
-    if (supporterData && supporterData->profile) BattleDataCache::supporterUID = supporterData->profile->UID;
-    EnterBattle(quest->areaID, quest->questID, type, ClientData::instance().GetTeamStatus(type));
+    const bool hasSupporter = supporterData && supporterData->profile;
+    EnterBattle({.areaID = quest->areaID,
+                 .questID = quest->questID,
+                 .type = type,
+                 .teamID = ClientData::instance().GetTeamStatus(type),
+                 .supporterUID = hasSupporter ? supporterData->profile->UID : "",
+                 .overwriteRes = overwrite});
 }

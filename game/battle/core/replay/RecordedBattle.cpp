@@ -11,19 +11,15 @@ namespace RBattleSystem {
 namespace {
 
 void fillCache(const std::shared_ptr<BattleLog>& record, const std::shared_ptr<BattleReplayLog>& log) {
-    using Cache = BattleDataCache;
-    Cache::battleMode = BATTLE_MODE::REPLAY;
-    Cache::replayRawData = record;
-    Cache::result = BATTLE_RESULT::NONE;
-    Cache::areaID = record->areaID;
-    Cache::questID = record->questID;
-    Cache::SetType(record->type);
-    Cache::enemyUID = record->targetUID;
-    Cache::battleReplayLog = log;
-    Cache::randomSeed = log->randomSeed;
-    Cache::isOverwriteRes = log->isOverwriteRes;
-    Cache::overwriteRes = log->overwriteRes;
-    Cache::battleLog.clear();
+    BattleDataCache::Start({.areaID = record->areaID,
+                            .questID = record->questID,
+                            .type = record->type,
+                            .enemyUID = record->targetUID,
+                            .overwriteRes = log->isOverwriteRes ? log->overwriteRes : nullptr,
+                            .randomSeed = log->randomSeed,
+                            .battleMode = BATTLE_MODE::REPLAY,
+                            .replayRawData = record});
+    BattleDataCache::battleReplayLog = log;
 }
 
 // Records come from the players' devices, and their lists may hold anything.

@@ -45,9 +45,7 @@ void ReplayCheckMode::NextBattle() {
 void ReplayCheckMode::Button_GoVerifyReplayData() {
     if (turnBaseBattleController) turnBaseBattleController->destroy();
     if (!Run().HasRecord()) return Run().CronJob_AutoBattleReplay();
-    BattleDataCache::ClearSetting();
-    BattleDataCache::battleMode = BATTLE_MODE::REPLAY;
-    BattleDataCache::replayRawData = Run().TakeRecord();
+    BattleDataCache::Start({.battleMode = BATTLE_MODE::REPLAY, .replayRawData = Run().TakeRecord()});
     turnBaseBattleController = turnBaseBattleControllerPrefab->copy();
     turnBaseBattleController->setActive(true);
 }

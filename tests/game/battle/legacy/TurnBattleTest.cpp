@@ -25,8 +25,8 @@ struct TurnBattle : TurnStage {
     }
 
     std::string problemOf(const BattleLog& record) {
-        BattleDataCache::battleMode = BATTLE_MODE::REPLAY;
-        BattleDataCache::replayRawData = std::make_shared<BattleLog>(record);
+        BattleDataCache::Start(
+            {.battleMode = BATTLE_MODE::REPLAY, .replayRawData = std::make_shared<BattleLog>(record)});
         ReplayCheckMode::Run().CheckFailedList.clear();
         openEmptyScreen();
         playToEnd();

@@ -63,9 +63,8 @@ class TurnStage : public PlayerWithTables {
         loadTables(world);
         ClientData::instance().myProfile = me;
         ClientConfig::Set("battle_autoMode", true);
-        BattleDataCache::battleMode = BATTLE_MODE::PRACTICE;
-        BattleDataCache::areaID = BattleDataCache::questID = 1;
-        BattleDataCache::randomSeed = seed;
+        BattleDataCache::Start(
+            {.areaID = 1, .questID = 1, .randomSeed = seed, .battleMode = BATTLE_MODE::PRACTICE});
         openEmptyScreen();
     }
 
