@@ -1,7 +1,6 @@
 #include "game/battle/client/result/UIBattleRes.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
@@ -9,9 +8,6 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Spring.h"
 #include "game/battle/client/BattleClientHooks.h"
-#include "game/battle/core/BattleDataCache.h"
-#include "game/foundation/ClientConfig.h"
-#include "game/foundation/ClientConfigKey.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
@@ -52,16 +48,6 @@ std::shared_ptr<Card> Grown(const Card& card, int experience, int bond) {
 
 int PlayerExpCurve() {
     return ConfigIntData::GetConfig("playerExpCurve");
-}
-
-// A new player is led from quest to quest.
-bool MayGoBackToLobby() {
-    const auto configured = [](const char* key, int missing) {
-        const int value = ConfigIntData::GetConfig(key);
-        return ConfigIntData::IsValidConfig(value) ? value : missing;
-    };
-    return BattleDataCache::areaID != configured("battleResult_backLobbyButton_disable_areaID", 90000) ||
-           BattleDataCache::questID > configured("battleResult_backLobbyButton_disable_stageID", 12);
 }
 
 }  // namespace
@@ -183,30 +169,6 @@ bool UIBattleRes::ShowCards(const BattleResult& settle, const Members& memberLis
     return anyGained && settle.experience_card.size() <= WIDEST_TEAM && bonds.size() <= WIDEST_TEAM;
 }
 
-void UIBattleRes::OfferNext(NextBattle kind, Action next) {
-    namespace Key = ClientConfigKey::ForBool;
-    const bool isLoop = kind == NextBattle::Rival || kind == NextBattle::Boss;
-    autoNextCB = std::move(next);
-    isAutoContinuous = kind == NextBattle::Series;
-    autoLoop = kind == NextBattle::Boss;
-    autoNext = ClientConfig::Get<bool>(isLoop ? Key::battle_loopMode : Key::battle_autoNextQuest);
-    canCDNextQuest = true;
-
-    const bool countsDown = autoNext || isAutoContinuous;
-    Show(endHint_v1, false);
-    Show(autoNextHint_click, countsDown && kind != NextBattle::Rival);
-    Show(autoNextHint_end, countsDown);
-    Write(autoNextHint_click, Caption::Get(BlockCountdownKey(), waitNextQuestSec()));
-    Write(autoNextHint_end,
-          Caption::Get(isLoop ? "bt_autoLoopQuestCDsec" : EndCountdownKey(), waitNextQuestSec()));
-
-    Show(bt_autoNextBtn, true);
-    Write(bt_autoNextLabel, Caption::Get(isLoop             ? "bt_autoLoopButton"
-                                         : isAutoContinuous ? "bt_autoContinuousButton"
-                                                            : "bt_autoNextButton"));
-    Show(bt_backLobbyBtn, isLoop || MayGoBackToLobby());
-}
-
 void UIBattleRes::ResetUI() {
     for (engine::Object* block : waterfall) Show(block, false);
 }
@@ -287,45 +249,4 @@ void UIBattleRes::Close() {
     if (scrollView) engine::Spring::begin(scrollView, initScrollViewPos, 8);
     if (viewFlow) return viewFlow->Close();
     object()->setActive(false);
-}
-
-void UIBattleRes::GoNextQuest() {
-    canCDNextQuest = false;
-    autoNextCB();
-    object()->setActive(false);
-}
-
-int UIBattleRes::waitNextQuestSec() {
-    if (_waitNextQuestSec == -1)
-        _waitNextQuestSec =
-            ConfigIntData::GetConfig(isAutoContinuous ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec");
-    return _waitNextQuestSec;
-}
-
-void UIBattleRes::frame() {
-    if (!autoNext && !isAutoContinuous) return;
-    timePassed += engine::time().frameTime;
-    if (CountDown(autoNextHint_click, BlockCountdownKey())) Next();
-    if (canCDNextQuest && CountDown(autoNextHint_end, EndCountdownKey())) GoNextQuest();
-}
-
-// Steps once a second while the label is seen; true when the time is up.
-bool UIBattleRes::CountDown(engine::Label* label, const std::string& key) {
-    if (!label || !label->object()->isActiveInScene()) return false;
-    secondCounter += engine::time().frameTime;
-    if (secondCounter < 1) return false;
-    secondCounter = 0;
-    const auto wait = static_cast<float>(waitNextQuestSec());
-    label->setText(Caption::Get(key, std::max(static_cast<int>(std::ceil(wait - timePassed)), 0)));
-    return timePassed >= wait;
-}
-
-std::string UIBattleRes::BlockCountdownKey() const {
-    return autoLoop ? "bt_autoLoopClickQuestCDsec" : "bt_autoNextClickCDsec";
-}
-
-std::string UIBattleRes::EndCountdownKey() const {
-    const std::string& type = BattleDataCache::lastType;
-    if (autoLoop || type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3) return "bt_autoLoopQuestCDsec";
-    return isAutoContinuous ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec";
 }

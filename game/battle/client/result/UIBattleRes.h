@@ -65,7 +65,7 @@ class UIBattleRes : public engine::Component {
   protected:
     enum class NextBattle { Quest, Series, Rival, Boss };
 
-    void OfferNext(NextBattle kind, Action next);
+    void OfferNext(NextBattle kind, Action next);  // (UIBattleResNext.cpp)
 
   private:
     bool Fill(const std::string& titleKey, const Settle& settle, const Members& memberList, Action cb,
@@ -77,6 +77,7 @@ class UIBattleRes : public engine::Component {
     bool IsSkipped(int block) const;
     void HideLastBlock();
 
+    // (UIBattleResNext.cpp)
     bool CountDown(engine::Label* label, const std::string& key);
     std::string BlockCountdownKey() const;
     std::string EndCountdownKey() const;
