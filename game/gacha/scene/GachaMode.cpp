@@ -9,7 +9,6 @@
 #include "engine/widgets/Panel.h"
 #include "game/cards/figures/NavigatorController.h"
 #include "game/foundation/ProjectConfig.h"
-#include "game/gacha/reveal/Gacha.h"
 #include "game/gacha/scene/BridgeUI_GachaMode.h"
 #include "game/gacha/scene/PullRules.h"
 #include "game/gacha/scene/UIGacha.h"
@@ -26,7 +25,7 @@
 
 void GachaMode::created() {
     OptionalWidgets::Show(uiViewAnimate, false);
-    OptionalWidgets::Show(consumeContent, false);
+    details.Reset();
 }
 
 void GachaMode::enabled() {
@@ -52,18 +51,16 @@ void GachaMode::ResetUI() {
     if (centerController) centerController->centred = {this, &GachaMode::CenterControllCB};
     if (!bnPanel && scrollView && scrollView->ScrollView) bnPanel = scrollView->ScrollView->panel();
     if (!bnGrid && scrollView) bnGrid = dynamic_cast<engine::Grid*>(scrollView->Grid.get());
-    OptionalWidgets::Write(time, "");
-    OptionalWidgets::Write(info, "");
+    details.Reset();
+    reveal.Stop();
     OptionalWidgets::Show(uiroot, true);
-    for (engine::Object* part : {watchGachaDetail.get(), watchCardInfo.get(), skipBtn.get(), gachaLoading.get()})
-        OptionalWidgets::Show(part, false);
-    for (engine::Label* line : consumeHintList) OptionalWidgets::Show(line, false);
 }
 
 // The stack lifts the view above the screen that the player came from; the scene goes along.
 void GachaMode::StandWithView() {
     const auto* base = bridgeUI_GachaMode ? bridgeUI_GachaMode->object()->get<engine::Panel>() : nullptr;
-    if (base) orders.LiftAbove(*object(), {{base->sortingOrder, base->sortingOrder}, {base->depth, base->depth}});
+    if (base)
+        orders.LiftAbove(*object(), {{base->sortingOrder, base->sortingOrder}, {base->depth, base->depth}});
 }
 
 void GachaMode::Enter() {
@@ -73,17 +70,14 @@ void GachaMode::Enter() {
 }
 
 void GachaMode::disabled() {
-    playerForceSkip = isLockGacha = false;
+    isLockGacha = false;
     selectInfo = nullptr;
     preSelectGachaID = -1;
     uiroot_activeCount = 0;
-    gachaCardResult.clear();
     slide.stop();
     CloseBlocker();
     OptionalWidgets::Show(uiViewAnimate, false);
-    OptionalWidgets::Show(std::exchange(gachaUI, nullptr), false);
-    if (gachaAnimateTransform)
-        for (engine::Object* opening : gachaAnimateTransform->children()) opening->destroy();
+    reveal.Stop();
 }
 
 void GachaMode::LeaveGacha() {
@@ -129,7 +123,8 @@ engine::Routine<> GachaMode::ShowGachaList() {
     return scrollView->ShowList(list, [this](int, const auto& gacha, BaseScrollViewObject* row, bool& res) {
         auto* banner = row->object()->get<UIGacha>();
         res = banner != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Didn't attach UIGacha script. (id: {0})", gacha->id));
+        if (!res)
+            return engine::logWarning(engine::compose("Didn't attach UIGacha script. (id: {0})", gacha->id));
         banner->Setup(*gacha, {this, &GachaMode::SelectGacha});
         banner->SetSelected(false);
     });
@@ -139,7 +134,9 @@ engine::Routine<> GachaMode::ShowBannerDot() {
     dotScrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
     return dotScrollView->ShowList(list, [](int, const auto& gacha, BaseScrollViewObject* row, bool& res) {
         res = row->object()->get<UIBannerDot>() != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Didn't attach UIBannerDot script. (id: {0})", gacha->id));
+        if (!res)
+            return engine::logWarning(
+                engine::compose("Didn't attach UIBannerDot script. (id: {0})", gacha->id));
         row->SetupUID(PullRules::RowKey(*gacha));
     });
 }
@@ -157,7 +154,8 @@ void GachaMode::ChooseAfterListing() {
 
 void GachaMode::PlayNavigatorCV() {
     if (!navigatorController || !navigatorController->isActive()) return;
-    const bool isAnyEnding = std::ranges::any_of(list, [](const auto& gacha) { return gacha->time().HasEndDate(); });
+    const bool isAnyEnding =
+        std::ranges::any_of(list, [](const auto& gacha) { return gacha->time().HasEndDate(); });
     navigatorController->PlayCV(isAnyEnding ? 1 : CharacterPicture::NO_PARAM);
 }
 
@@ -200,7 +198,8 @@ void GachaMode::AnimateBanner(float seconds) {
         bnPanel->setClipOffset({offset, bnPanel->clipOffset().y});
     };
     slide.stop();
-    slide = engine::tweenValue(this, bnPanel->clipOffset().x, distance, seconds, moveTo, {.easing = movingEase});
+    slide =
+        engine::tweenValue(this, bnPanel->clipOffset().x, distance, seconds, moveTo, {.easing = movingEase});
 }
 
 void GachaMode::CenterControllCB(engine::Object* row) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/base/Parts.h"
 #include "engine/motion/TweenValue.h"
-#include "game/gacha/scene/GachaExtraUI.h"
+#include "game/gacha/scene/GachaDetails.h"
+#include "game/gacha/scene/GachaReveal.h"
 #include "game/masterdata/records/Stuff.h"
 #include "game/net/Params.h"
 #include "game/ui/screens/DesignedOrders.h"
@@ -15,19 +17,17 @@ class Panel;
 }  // namespace engine
 class BaseScrollView;
 class BridgeUI_GachaMode;
-class Gacha;
 class GachaButtonInfo;
 class GachaInfo;
 class NavigatorController;
 class UIGacha;
-class UIItem;
-class UITemplateCard;
 class UIViewAnimate;
 
 // The root of the gacha scene, which stands beside the lobby's and stays loaded once it was visited.
 //
-// GachaMode.cpp has its life and the strip of banners, …Info.cpp all about the selected gacha, …Pull.cpp the
-// way from a button to the server's answer, and …Reveal.cpp the way from there back to the buttons.
+// GachaMode.cpp has its life and the strip of banners, …Info.cpp the selected gacha with its links, …Pull.cpp
+// the way from a button to the server's answer, and …Reveal.cpp the way from there back to the buttons. What
+// is told of the selected gacha is GachaDetails, and the show of a pull's rewards is GachaReveal.
 class GachaMode : public engine::Component {
   public:
     inline static engine::Ref<GachaMode> ins;
@@ -58,7 +58,6 @@ class GachaMode : public engine::Component {
     void GachaOne();
     void GachaCombo();
     void RefreshGachaButtonState();
-    void SkipGacha();
     void CloseBlocker();
 
     void created() override;
@@ -91,13 +90,6 @@ class GachaMode : public engine::Component {
     // -- The selected gacha --
     void UpdateGachaInfo();
     bool FindSelection();
-    void ShowLinks();
-    void ShowOwnedCurrency();
-    void ShowTimes();
-    void ShowHints();
-    void SetupDisplayItem(int itemID);
-    void SetupCampaignV1Item();
-    void RefreshCampaignV1Item();
     void UpdateDots();
     void UpdateLastNextBtn();
     void OpenShop(int shopID);
@@ -111,12 +103,7 @@ class GachaMode : public engine::Component {
     void KeepRoll();
 
     // -- The reveal --
-    void ProcessGachaResult_1();  // the opening
-    engine::Routine<> TraceGachaAnimate_Step1();
-    void PlayGachaNext();
-    bool Reveal(const Stuff& reward);
-    void PlayGachaNextCB();
-    void SkipAllGacha();
+    void ProcessGachaResult_1(std::vector<int> gachaCardResult);
     void ProcessGachaResult_2();  // the result
     void ProcessGachaResult_3();  // bonus and notices
     engine::Routine<> WaitShowBonus(std::vector<Stuff> bonuses);
@@ -126,7 +113,7 @@ class GachaMode : public engine::Component {
     // -- Set in the scene; any may be missing --
     engine::Ref<engine::Object> uiroot;  // all that a reveal or a profile hides
     engine::Ref<UIViewAnimate> uiViewAnimate;
-    engine::Ref<engine::Object> FadeInGO, FadeOutGO, gachaLoading, skipBtn, blockerObj, gachaAnimateTransform;
+    engine::Ref<engine::Object> FadeInGO, FadeOutGO, blockerObj;
     engine::Ref<NavigatorController> navigatorController;
 
     engine::Ref<BaseScrollView> scrollView, dotScrollView;
@@ -137,18 +124,13 @@ class GachaMode : public engine::Component {
     float movingSpeed = 1;  // seconds from one banner to the next
     engine::Ref<engine::Object> lastBtn, nextBtn;
 
-    engine::Ref<engine::Object> infoRoot, watchGachaDetail, watchCardInfo, watchGachaURL, btn_shop,
-        toCashierButton;
-    engine::Ref<engine::Label> time, restTime, restTimeHint, info, label_DuplicateGethint;
-    GachaExtraUI::HintObjects hint_fixed_single, hint_dynamic_single, hint_fixed_combo, hint_dynamic_combo;
-    engine::Ref<engine::Container> gachaBtnGrid, ownHintTable;
+    engine::Ref<engine::Object> infoRoot;
+    engine::Ref<engine::Container> gachaBtnGrid;
     engine::Ref<GachaButtonInfo> gachaOne, gachaCombo;
     engine::Ref<engine::Object> hintBtn_gachaButtonDisable_one, hintBtn_gachaButtonDisable_combo;
-    engine::Ref<engine::Label> consumeContent;  // copied for each line of what the player owns
-    engine::Ref<engine::Object> consumeContentBG;
-    engine::Ref<UITemplateCard> displayItem_campaignV1;
-    std::vector<engine::Ref<UIItem>> displayItem;
-    std::vector<engine::Ref<engine::Object>> displayGem;
+
+    GachaDetails details;
+    GachaReveal reveal{*this};
 
     // -- What is shown --
     engine::Ref<BridgeUI_GachaMode> bridgeUI_GachaMode;
@@ -162,10 +144,6 @@ class GachaMode : public engine::Component {
     bool isFirstTime = true;  // nothing has been selected from this list yet
     engine::RoutineHandle listing;
     engine::TweenHandle slide;
-    std::vector<engine::Ref<engine::Label>> consumeHintList;
-    std::vector<std::string> ownedLines;  // their texts
-    int displayItem_useIndex = -1;
-    int campaignV1_itemID = -1;
     float timer_second = 0;
     int cacheCardCGID = 0;
     int uiroot_activeCount = 0;
@@ -175,19 +153,12 @@ class GachaMode : public engine::Component {
     std::shared_ptr<GachaInfo> pulledGacha;  // as it was before the draw
     Params gachaParam;
     std::vector<Stuff> rewardList, bonusList;
-    std::vector<int> gachaCardResult;
-    size_t rewardGachaIdx = 0;
-    bool playerForceSkip = false;
-    engine::Ref<Gacha> gachaUI;
 
-    FIELDS(GachaMode, Component, uiroot, uiViewAnimate, FadeInGO, FadeOutGO, gachaLoading, skipBtn,
-           blockerObj, gachaAnimateTransform, navigatorController, scrollView, dotScrollView,
-           centerController, bnPanel, bnGrid, movingEase, movingSpeed, lastBtn, nextBtn, infoRoot,
-           watchGachaDetail, watchCardInfo, watchGachaURL, btn_shop, toCashierButton, time, restTime,
-           restTimeHint, info, label_DuplicateGethint, hint_fixed_single, hint_dynamic_single,
-           hint_fixed_combo, hint_dynamic_combo, gachaBtnGrid, ownHintTable, gachaOne, gachaCombo,
-           hintBtn_gachaButtonDisable_one, hintBtn_gachaButtonDisable_combo, consumeContent, consumeContentBG,
-           displayItem_campaignV1, displayItem, displayGem)
+    FIELDS(GachaMode, Component, uiroot, uiViewAnimate, FadeInGO, FadeOutGO, blockerObj, navigatorController,
+           scrollView, dotScrollView, centerController, bnPanel, bnGrid, movingEase, movingSpeed, lastBtn,
+           nextBtn, infoRoot, gachaBtnGrid, gachaOne, gachaCombo, hintBtn_gachaButtonDisable_one,
+           hintBtn_gachaButtonDisable_combo)
     ACTIONS(LastGacha, NextGacha, LockSelectGacha, LeaveGacha, ShowGachaLog, ShowGachaDatail, ShowCardDetail,
-            ShowGachaURL, ClickBtnShop, ConsumeLackingHint, GachaOne, GachaCombo, SkipGacha, CloseBlocker)
+            ShowGachaURL, ClickBtnShop, ConsumeLackingHint, GachaOne, GachaCombo, CloseBlocker)
+    PARTS(details, reveal)
 };

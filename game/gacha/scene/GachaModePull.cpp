@@ -1,8 +1,9 @@
 // From a pull button to the server's answer.
+#include "game/gacha/scene/GachaMode.h"
+
 #include "engine/base/Log.h"
 #include "engine/widgets/Container.h"
 #include "game/gacha/buttons/GachaButtonInfo.h"
-#include "game/gacha/scene/GachaMode.h"
 #include "game/gacha/scene/PullRules.h"
 #include "game/lobby/AwaitedAnswer.h"
 #include "game/masterdata/language/Caption.h"
@@ -24,7 +25,7 @@ void GachaMode::RefreshGachaButtonState() {
     SetupPullButton(gachaOne, hintBtn_gachaButtonDisable_one, 1);
     SetupPullButton(gachaCombo, hintBtn_gachaButtonDisable_combo, PullRules::gachaComboCount);
     if (gachaBtnGrid) gachaBtnGrid->layOut();
-    ShowOwnedCurrency();
+    details.ShowOwnedCurrency(*selectInfo);
 }
 
 void GachaMode::SetupPullButton(GachaButtonInfo* button, engine::Object* shortageHint, int draws) {
@@ -38,7 +39,8 @@ void GachaMode::SetupPullButton(GachaButtonInfo* button, engine::Object* shortag
         button->Setup(selectInfo, offer.cost, draws, offer.daily);
     }
     button->object()->setActive(offer.isShown);
-    OptionalWidgets::Show(shortageHint, offer.isShown && selectInfo->consumeLackingShopID > 0 && !button->GetButtonState());
+    OptionalWidgets::Show(shortageHint,
+                          offer.isShown && selectInfo->consumeLackingShopID > 0 && !button->GetButtonState());
 }
 
 void GachaMode::GachaOne() {
@@ -51,7 +53,8 @@ void GachaMode::GachaCombo() {
 
 void GachaMode::CheckGacha(int combo) {
     if (isLockGacha || !selectInfo) return;
-    if (selectInfo->IsCashierGacha()) return ServerAPI::ShowSystemMessage(Caption::Get("2_cashier_invalid_platform"), {});
+    if (selectInfo->IsCashierGacha())
+        return ServerAPI::ShowSystemMessage(Caption::Get("2_cashier_invalid_platform"), {});
 
     LockSelectGacha(true);
     pulledGacha = selectInfo;
@@ -69,7 +72,7 @@ void GachaMode::AskGachaAns() {
 void GachaMode::SendPull(engine::Handler<PullReply&> gachaAPISuccessCB) {
     if (!isActive()) return;
     const auto giveUp = [this](auto...) {
-        playerForceSkip = false;
+        reveal.ForgetSkip();
         ProcessGachaResult_4();
     };
     const auto answered = [this, gachaAPISuccessCB](PullReply& reply) {
@@ -88,11 +91,10 @@ void GachaMode::SendPull(engine::Handler<PullReply&> gachaAPISuccessCB) {
 
 void GachaMode::TakeRoll(PullReply& reply) {
     constexpr int firstGachaID = 1;
-    OptionalWidgets::Show(gachaLoading, true);
     bonusList = std::move(reply.bonusList).value_or(std::vector<Stuff>());
-    gachaCardResult = PullRules::RevealedIDs(rewardList, reply.cardList.value_or(std::vector<int>()));
-    if (pulledGacha->id == firstGachaID) TrackLogController::GetInstance().LogEvent({TrackLogType::firstgacha});
-    ProcessGachaResult_1();
+    if (pulledGacha->id == firstGachaID)
+        TrackLogController::GetInstance().LogEvent({TrackLogType::firstgacha});
+    ProcessGachaResult_1(PullRules::RevealedIDs(rewardList, reply.cardList.value_or(std::vector<int>())));
 }
 
 // Only now a roll that could be drawn anew is paid and given.
