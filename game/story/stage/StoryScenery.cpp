@@ -37,7 +37,10 @@ void StoryScenery::ShowBackground(const std::string& name) {
     OptionalWidgets::Show(background, picture != nullptr);
     if (!picture) return SetupBackGroundObject(path);
     HideBackgroundObject();
-    if (background) background->setTexture(picture);
+    if (!background) return;
+    background->setTexture(picture);
+    const glm::ivec2 shape = background->textureSize();  // a wide one reaches beyond the screen's sides
+    if (shape.y > 0) background->setSize({background->height() * shape.x / shape.y, background->height()});
 }
 
 void StoryScenery::SetupBackGroundObject(const std::string& fileName) {

@@ -75,6 +75,16 @@ TEST_F(StoryPlayer, ATapCompletesTheLineAndTheNextOneGoesOn) {
     EXPECT_TRUE(ends() && !EventMode::isEndBySkip());
 }
 
+TEST_F(StoryPlayer, EveryBackgroundKeepsItsShape) {
+    play(R"([{"message": "1", "background": "terraceNight"}, {"message": "2", "background": "meadow"}])");
+    const auto* picture = stage.get("Background/Picture").get<engine::Picture>();
+    const auto shape = [](glm::vec2 size) { return size.x / size.y; };
+    EXPECT_NEAR(shape(picture->size()), shape(picture->textureSize()), 0.01);
+    goOn();
+    stage.wait(1);
+    EXPECT_EQ(picture->width(), 800);
+}
+
 TEST_F(StoryPlayer, ALongLineScrollsAlong) {
     play(R"([{"message": "1\\n2\\n3\\n4\\n5\\n6\\n7"}, {"message": "Short"}])");
     stage.wait(1.5);
