@@ -60,38 +60,43 @@ constexpr size_t bytesOfRowsPerStoredByte = 4;
 
 bool isSetupFinished = false;
 
+struct Step {
+    void (*run)();
+    std::string_view fileName = {};
+    const engine::Type* row = nullptr;
+};
+
 template <class Table>
-void Load() {
-    Table::SetDataInfo(LocalDatabase::GetTable(Table::fileName));
-}
+constexpr Step Load{[] { Table::SetDataInfo(LocalDatabase::GetTable(Table::fileName)); }, Table::fileName,
+                    &engine::typeOf<typename Table::Information>};
 
 void LoadCaptions() {
     LanguageLoader::InitLanguageFile(true);
 }
 
 // What each frame loads. The order counts: later tables look into earlier ones.
-const std::vector<std::vector<void (*)()>> frames = {
-    {LoadCaptions},
+const std::vector<std::vector<Step>> frames = {
+    {{LoadCaptions}},
     {Load<DeviceInformationData>, Load<ConfigStringData>, Load<ConfigIntData>, Load<ConfigDoubleData>,
      Load<ExpCurveData>, Load<BannerData>, Load<CardData>},
     {Load<ItemData>, Load<QualificationData>, Load<EquipTypeData>, Load<EquipmentData>},
     {Load<BuildData>, Load<RefineData>, Load<SkillData>, Load<SkillEffectData>},
     {Load<BuffData>},
-    {Load<YggdrasillData>,      Load<BattleAreaData>,
-     Load<DefPointData>,        Load<CurveData>,
-     Load<CurveAbilityData>,    Load<VIPCurveData>,
-     Load<TaskGroupData>,       Load<TaskData>,
-     Load<ExpeditionData>,      Load<ExpeditionAreaData>,
-     Load<KnightFlagData>,      Load<KnightJobData>,
-     Load<ColorSettingData>,    Load<CharBaseData>,
-     Load<CharEventData>,       Load<CharGossipData>,
-     Load<CharInfoData>,        Load<CharLinesData>,
-     Load<PvPLineData>,         Load<TipData>,
-     Load<RewardPointData>,     Load<RewardRankData>,
-     Load<InvisibleButtonData>, Load<HelperData>,
-     Load<NotificationData>,    Load<TagData>,
-     Load<CampaignListData>,    Load<NextData>,
-     BattleMapData::ForgetMaps},
+    {Load<YggdrasillData>,       Load<BattleAreaData>,
+     Load<DefPointData>,         Load<CurveData>,
+     Load<CurveAbilityData>,     Load<VIPCurveData>,
+     Load<TaskGroupData>,        Load<TaskData>,
+     Load<ExpeditionData>,       Load<ExpeditionAreaData>,
+     Load<KnightFlagData>,       Load<KnightJobData>,
+     Load<ColorSettingData>,     Load<CharBaseData>,
+     Load<CharEventData>,        Load<CharGossipData>,
+     Load<CharInfoData>,         Load<CharLinesData>,
+     Load<PvPLineData>,          Load<TipData>,
+     Load<RewardPointData>,      Load<RewardRankData>,
+     Load<InvisibleButtonData>,  Load<HelperData>,
+     Load<NotificationData>,     Load<TagData>,
+     Load<CampaignListData>,     Load<NextData>,
+     {BattleMapData::ForgetMaps}},
 };
 
 }  // namespace
@@ -100,19 +105,26 @@ engine::Routine<> Setup() {
     const engine::HeapReserve room(bytesOfRowsPerStoredByte * LocalDatabase::GetSizeOfTables());
     for (size_t i = 0; i < frames.size(); ++i) {
         if (i > 0) co_await engine::nextFrame();
-        for (const auto load : frames[i]) load();
+        for (const Step& step : frames[i]) step.run();
     }
     isSetupFinished = true;
 }
 
 void SetupAtOnce() {
     for (const auto& frame : frames)
-        for (const auto load : frame) load();
+        for (const Step& step : frame) step.run();
     isSetupFinished = true;
 }
 
 void SetupMap(const std::string& fileName) {
     BattleMapData::LoadMap(fileName);
+}
+
+const engine::Type* GetTypeOfRows(std::string_view fileName) {
+    for (const auto& frame : frames)
+        for (const Step& step : frame)
+            if (step.fileName == fileName) return step.row;
+    return fileName.starts_with("Map/") ? &engine::typeOf<BattleMapInformation> : nullptr;
 }
 
 void ForgetSetup() {

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
+#include "engine/base/Type.h"
 #include "engine/scene/Routine.h"
 
 // Loads the tables from the archive on the device.
@@ -13,6 +15,9 @@ void SetupAtOnce();  // for programs without frames
 
 // Puts the quests of "Map/" + fileName + ".json" into BattleMapData, whose look-ups do so by themselves.
 void SetupMap(const std::string& fileName);
+
+// The class of the rows in a table's file, "Card.json"; nullptr if no table is read from it.
+const engine::Type* GetTypeOfRows(std::string_view fileName);
 
 // Whether the tables have been loaded once. Stays so while they are loaded again.
 bool IsSetup();

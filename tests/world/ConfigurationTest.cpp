@@ -1,4 +1,3 @@
-#include <fstream>
 #include <gtest/gtest.h>
 #include <map>
 #include <regex>
@@ -19,18 +18,30 @@ std::map<std::string, std::string> contentsOf(const std::string& table) {
     return contents;
 }
 
-// What a pattern finds in the game's sources, on each line that holds the mark: its two groups.
-std::set<std::pair<std::string, std::string>> findInSources(const char* mark, const std::regex& pattern) {
-    std::set<std::pair<std::string, std::string>> found;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(SampleWorldFolder() / "../game")) {
-        if (file.path().extension() != ".cpp") continue;
-        std::ifstream code(file.path());
-        for (std::string line; std::getline(code, line);) {
-            if (line.find(mark) == line.npos) continue;
-            for (std::sregex_iterator call(line.begin(), line.end(), pattern), end; call != end; ++call)
-                found.emplace((*call)[1], (*call)[2]);
+// The sources of the game, without its headers.
+const std::vector<std::string>& sources() {
+    static const std::vector<std::string> texts = [] {
+        std::vector<std::string> read;
+        for (const auto& file :
+             std::filesystem::recursive_directory_iterator(SampleWorldFolder() / "../game"))
+            if (file.path().extension() == ".cpp") read.push_back(engine::readText(file.path()).value_or(""));
+        return read;
+    }();
+    return texts;
+}
+
+// The texts that directly follow a piece of code, unless they are only part of a key.
+std::set<std::string> textsAfter(std::string_view code) {
+    std::set<std::string> found;
+    for (const std::string& source : sources())
+        for (size_t at = source.find(code); at != source.npos; at = source.find(code, at + 1)) {
+            const size_t open = source.find_first_not_of(" \n", at + code.size());
+            if (source[open] != '"') continue;
+            const size_t close = source.find('"', open + 1);
+            const std::string text = source.substr(open + 1, close - open - 1);
+            const bool isWhole = std::string_view(",)};").find(source[close + 1]) != source.npos;
+            if (isWhole && text.find('@') == text.npos) found.insert(text);
         }
-    }
     return found;
 }
 
@@ -38,24 +49,36 @@ std::set<std::pair<std::string, std::string>> findInSources(const char* mark, co
 
 // A missing integer reads -1 and changes the game without a word.
 TEST(Configuration, HasEveryKeyThatTheGameReads) {
-    const std::set<std::string> unused = {"2_tutorial_useExpAmount",  // this edition teaches no feeding
-"2_lobby_fullBody_URL",      // no card has such a picture
+    const std::set<std::string> unused = {"2_tutorial_useExpAmount",   // this edition teaches no feeding
+                                          "2_lobby_fullBody_URL",      // no card has such a picture
                                           "2_lobby_cv_home_sp_time"};  // nor lines for a special time
-    std::map<std::string, std::map<std::string, std::string>> tables;
-    for (const char* table : {"ConfigInt", "ConfigDouble", "ConfigString"}) tables[table] = contentsOf(table);
-    const auto keys = findInSources(
-        "Data::GetConfig(", std::regex(R"-((Config(?:Int|Double|String))Data::GetConfig\("([^"@]+)"[,)])-"));
-    EXPECT_GT(keys.size(), 10u);
-    for (const auto& [table, key] : keys)
-        EXPECT_TRUE(tables[table].contains(key) || unused.contains(key)) << table << " lacks " << key;
+    for (const std::string table : {"ConfigInt", "ConfigDouble", "ConfigString"}) {
+        const auto contents = contentsOf(table);
+        const auto keys = textsAfter(table + "Data::GetConfig(");
+        EXPECT_FALSE(keys.empty());
+        for (const std::string& key : keys)
+            EXPECT_TRUE(contents.contains(key) || unused.contains(key))
+                << "world/tables/" << table << ".json lacks " << key;
+    }
 }
 
 TEST(Configuration, HasEveryCaptionThatTheGameNames) {
     engine::JsonValue captions;
     engine::readJson(ReadTable(SampleWorldFolder() / "tables/LanguageClient.json"), captions);
-    const auto calls = findInSources("Caption::Get(", std::regex(R"-((Caption::Get)\("([^"@]+)"[,)])-"));
-    EXPECT_GT(calls.size(), 10u);
-    for (const auto& [call, key] : calls) EXPECT_TRUE(captions.member(key)) << "no caption " << key;
+    const auto expectCaption = [&](const std::string& key) {
+        EXPECT_TRUE(captions.member(key)) << "world/tables/LanguageClient.json lacks the caption " << key;
+    };
+    for (const char* code :
+         {"Caption::Get(", ".lost = ", ".refused = ", ".title = ", "EventScreens::Failure("}) {
+        const auto keys = textsAfter(code);
+        EXPECT_FALSE(keys.empty()) << code;
+        for (const std::string& key : keys) expectCaption(key);
+    }
+    // FailureDialog completes these keys.
+    for (const std::string& key : textsAfter("FailureDialog::Captioned("))
+        for (const char* ending : {"", "Failed"}) expectCaption(key + ending);
+    for (const std::string& key : textsAfter("FailureDialog::Usual("))
+        for (const char* ending : {"", "_failed"}) expectCaption("2_lobby_" + key + ending);
 }
 
 TEST(Configuration, NoTwoHintsShareACounter) {

@@ -18,7 +18,9 @@ struct SampleRow {
         return member ? member->text() : "";
     }
     int number(const std::string& name) const { return std::atoi(text(name).c_str()); }
-    std::string where() const { return table + " " + json.text().substr(0, 200); }
+    std::string where() const {
+        return table + " " + text("id") + text("questID") + ": " + json.text().substr(0, 200);
+    }
 };
 
 inline void forEachRow(const std::string& table, const std::function<void(const SampleRow&)>& visit) {

@@ -3,6 +3,8 @@
 #include <regex>
 #include <set>
 
+#include "engine/base/UnknownMembers.h"
+#include "game/masterdata/MasterDataManager.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/cards/CharEventData.h"
 #include "game/masterdata/features/NextData.h"
@@ -100,6 +102,16 @@ void expectQuests(const JsonValue& preBattle, const SampleRow& row) {
 }
 
 }  // namespace
+
+TEST_F(Tables, EveryMemberIsAFieldOfItsRowsClass) {
+    forEachRow([](const SampleRow& row) {
+        const engine::Type* type = MasterDataManager::GetTypeOfRows(row.table + ".json");
+        ASSERT_TRUE(type) << "The game reads no table " << row.table << ".json";
+        for (const std::string& member : engine::unknownMembers(row.json, *type))
+            ADD_FAILURE() << "There is no " << member << ", so the game drops it: look for the right name in "
+                          << "that class's FIELDS, in game/masterdata. " << row.where();
+    });
+}
 
 TEST_F(Tables, EveryIdThatARowNamesHasItsRow) {
     Ids ids = idsByTable();

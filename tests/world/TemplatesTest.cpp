@@ -43,10 +43,15 @@ TEST(Templates, EveryFigureOfABattleHasWhatTimelinesAskFor) {
     GameStage stage;
     stage.loadWorld();
     for (const auto& card : CardData::GetTable()) {
+        if (card->skills.empty()) continue;  // it never fights
         const std::string model = card->bt3DBundle + "/" + card->bt3DAsset;
         const std::string address = model == "/" ? "battleunitprefabs/" + std::to_string(card->id) : model;
         const auto figure = engine::findAsset<engine::Template>(address);
-        if (!figure || card->skills.empty()) continue;  // it never fights
+        if (!figure) {
+            ADD_FAILURE() << "Card " << card->id << " has skills, but would fight unseen: it needs "
+                          << address << ".template (see \"Battles\" in world/README.md)";
+            continue;
+        }
         EXPECT_TRUE(figure->root()->get<engine::SignalReceiver>()) << address;
         EXPECT_TRUE(figure->root()->get<engine::CameraImpulseSource>()) << address;
     }

@@ -91,9 +91,9 @@ void UIKnightInfo::SearchPlayer() {
 }
 
 void UIKnightInfo::InvitePlayer(const std::string& uid) {
-    const FailureDialog failure{"2_lobby_knight_SendKnightInvitation",
-                                "2_lobby_knight_SendKnightInvitationFail",
-                                {this, &UIKnightInfo::Close}};
+    const FailureDialog failure{.lost = "2_lobby_knight_SendKnightInvitation",
+                                .refused = "2_lobby_knight_SendKnightInvitationFail",
+                                .ok = {this, &UIKnightInfo::Close}};
     ServerAPI::SendKnightInvitation(
         uid, Request(this, failure).WithoutLobbyDuties().Merge([](const ServerAPI::UserDataReply&) {
             PlayerDialogs::Tell("2_lobby_knight_SendKnightInvitation",

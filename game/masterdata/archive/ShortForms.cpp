@@ -180,7 +180,8 @@ void addRows(Members row, List& rows) {
 JsonValue ExpandShortForms(const JsonValue& table) {
     if (table.members()) {
         Members members;
-        for (const auto& [name, value] : *table.members()) members[name] = ExpandShortForms(value);
+        for (const auto& [name, value] : *table.members())
+            if (name != "$note") members[name] = ExpandShortForms(value);
         return members;
     }
     if (!table.list()) return table;

@@ -89,8 +89,9 @@ void UISocialPanel::SendFriendsGift() {
             targets.push_back(player->profile->UID);
     if (targets.empty()) return PlayerDialogs::Tell("uipop_system", "2_lobby_social_send_noFriend");
 
-    const FailureDialog failure{
-        "2_lobby_social_send_failed", "2_lobby_social_send_failed", {this, &UISocialPanel::Close}};
+    const FailureDialog failure{.lost = "2_lobby_social_send_failed",
+                                .refused = "2_lobby_social_send_failed",
+                                .ok = {this, &UISocialPanel::Close}};
     ServerAPI::SendFriendsGift(
         targets, Request(this, failure).WithoutLobbyDuties().Merge([this](const ServerAPI::UserDataReply&) {
             StartListing();

@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include "engine/base/Date.h"
+#include "engine/base/UnknownMembers.h"
 
 namespace {
 
@@ -65,6 +66,13 @@ TEST(Json, ReadsWhatTheServerSends) {
     EXPECT_THAT(row.tags, ElementsAre(9));
     EXPECT_TRUE(readJson(R"({"tag":[1,2]})", row).hasValue());
     EXPECT_THAT(row.tags, ElementsAre(1, 2));
+}
+
+TEST(Json, FindsTheMembersThatAClassWouldDrop) {
+    JsonValue rows;
+    readJson(R"([{"a":1,"hpp":2,"tag":[3],"all":4},{"command":{"typ":1},"flags":{"7":true}}])", rows);
+    EXPECT_THAT(unknownMembers(rows, typeOf<std::vector<Row>>),
+                ElementsAre("hpp in Row", "all in Row", "typ in Command"));
 }
 
 TEST(Json, TellsNothingFromFailure) {
