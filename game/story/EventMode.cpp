@@ -130,7 +130,7 @@ engine::Routine<> EventMode::Show(int startIndex) {
     for (const auto& node : _eventList)
         if (!node->background.empty() && std::ranges::count(backgrounds, node->background) == 0)
             backgrounds.push_back(node->background);
-    CoRoutineHub::GetInstance()->start(StoryScenery::PrepareBackgrounds(std::move(backgrounds)));
+    start(StoryScenery::PrepareBackgrounds(std::move(backgrounds)));
 
     for (const auto& node : _eventList) {
         co_await figures.PreSetAsset(node.get());

@@ -23,11 +23,18 @@ std::string BackgroundPath(const std::string& name) {
 
 // -- Backgrounds --
 
-// One in each frame, as reading a picture's file takes a while. The story may be over before.
+// One in each frame, as reading a picture's file takes a while. A picture that isn't painted for a while may lose its
+// pixels, so those that come late in a story are asked for again and again.
 engine::Routine<> StoryScenery::PrepareBackgrounds(std::vector<std::string> names) {
+    std::vector<engine::AssetPtr<engine::Texture>> pictures;
     for (const std::string& name : names) {
         co_await engine::nextFrame();
-        engine::RenewableTexture::prepare(FileManager::LoadBG(BackgroundPath(name)).get());
+        pictures.push_back(FileManager::LoadBG(BackgroundPath(name)));
+        engine::RenewableTexture::prepare(pictures.back().get());
+    }
+    for (;;) {
+        co_await engine::seconds(0.5);
+        for (const auto& picture : pictures) engine::RenewableTexture::prepare(picture.get());
     }
 }
 

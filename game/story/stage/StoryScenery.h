@@ -18,7 +18,7 @@ class StoryScenery {
     engine::Ref<engine::Object> backgroundRoot, CutsceneRoot;
     engine::Ref<engine::Picture> background, CGFrame;
 
-    // Reads their files ahead, so that they are there when shown.
+    // Keeps them ready, so that they are there when shown.
     static engine::Routine<> PrepareBackgrounds(std::vector<std::string> names);
     void ShowBackground(const std::string& name);  // a picture, or else an object
     void ClearBackground();
