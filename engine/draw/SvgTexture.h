@@ -14,6 +14,10 @@ class SvgTexture : public RenewableTexture {
 
     SvgTexture(std::string text, glm::ivec2 size);
 
+    // What the drawing shows from one share of its width to another. Beyond 0 and 1 there is something if its
+    // tag says overflow="visible"; for others there is none.
+    std::shared_ptr<Texture> stretch(float from, float to) const;
+
     float detail() const override { return wanted; }
     void sharpen() override;
 

@@ -1,4 +1,5 @@
 #include "engine/base/Text.h"
+#include "engine/draw/SvgTexture.h"
 #include "engine/widgets/Toggle.h"
 #include "game/ui/effects/behaviours/AppOpenURLButton.h"
 #include "game/ui/effects/behaviours/CompareValue_ChangeColor.h"
@@ -8,7 +9,7 @@
 #include "game/ui/effects/behaviours/SceneObjectTriggerByValue.h"
 #include "game/ui/effects/behaviours/SignalReceiverProxy.h"
 #include "game/ui/effects/behaviours/TouchZoom.h"
-#include "game/ui/effects/decoration/MirroredSides.h"
+#include "game/ui/effects/decoration/PictureSides.h"
 #include "tests/game/ui/effects/EffectsTest.h"
 
 using namespace engine;
@@ -31,7 +32,7 @@ TEST_F(BehavioursTest, ASwitchFollowsItsComparison) {
 }
 
 TEST_F(BehavioursTest, APictureGoesOnBeyondItsEdgesWhateverItShows) {
-    auto* picture = show<Picture>(R"({"Picture": {"width": 640}, "MirroredSides": {}})");
+    auto* picture = show<Picture>(R"({"Picture": {"width": 320}, "PictureSides": {}})");
     picture->setTexture(std::make_shared<Texture>(Image({4, 4})));
     picture->setColour({1, 0, 0, 0.5f});
     wait(0.01);
@@ -42,7 +43,17 @@ TEST_F(BehavioursTest, APictureGoesOnBeyondItsEdgesWhateverItShows) {
         EXPECT_EQ(side->get<Picture>()->texture(), picture->texture());
         EXPECT_EQ(side->get<Picture>()->colour(), glm::vec4(1, 0, 0, 1));
     }
-    EXPECT_EQ(places, std::vector<float>({-640, 640}));
+    EXPECT_EQ(places, std::vector<float>({-416, 416}));
+}
+
+TEST_F(BehavioursTest, ASceneryThatIsDrawnBeyondItsFrameIsShownThere) {
+    auto* picture = show<Picture>(R"({"Picture": {"width": 320}, "PictureSides": {}})");
+    picture->setTexture(SvgTexture::fromText(R"(<svg width="10" height="10" viewBox="0 0 10 10" overflow="visible">
+        <rect x="10" width="16" height="10"/></svg>)"));
+    wait(0.01);
+    const Picture& right = *shown->childList().back()->get<Picture>();
+    EXPECT_EQ(right.object()->localScale().x, 1);
+    EXPECT_EQ(right.textureSize(), glm::ivec2(32, 20));
 }
 
 TEST_F(BehavioursTest, AZeroLeavesForTheEndOfTheGridAndFadesBackIn) {

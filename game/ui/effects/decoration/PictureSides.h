@@ -1,0 +1,28 @@
+#pragma once
+
+#include <array>
+
+#include "engine/widgets/Picture.h"
+
+// Continues its object's picture beyond the left and the right edge, so that a screen which is wider than the
+// picture shows no end of it: with what is drawn there, or else with the mirrored margins.
+class PictureSides : public engine::Component {
+  public:
+    void created() override;
+    void lateFrame() override;
+
+  private:
+    struct Side {
+        float direction = 1;
+        engine::Ref<engine::Picture> picture;
+        engine::AssetPtr<engine::Texture> drawn;  // none if the picture ends at its edge
+    };
+
+    void LookBeyond(const engine::AssetPtr<engine::Texture>& texture);
+    static void Place(const Side& side, const engine::Picture& picture);
+
+    std::array<Side, 2> sides;
+    engine::AssetPtr<engine::Texture> continued;
+
+    FIELDS(PictureSides, engine::Component)
+};
