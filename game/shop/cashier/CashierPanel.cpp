@@ -15,6 +15,7 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITab.h"
 #include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/lists/ListFrame.h"
 #include "game/ui/lists/UICenterOn.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopUpNoReply.h"
@@ -163,7 +164,10 @@ engine::Routine<> CashierPanel::ShowList() {
         UIPopUpNoReply::Quick(Caption::Get("2_cashier_force_close"));
         co_return Close();
     }
-    for (const auto& [id, other] : scrollViewList) OptionalWidgets::Show(other, other == view);
+    for (const auto& [id, other] : scrollViewList) {
+        OptionalWidgets::Show(other, other == view);
+        if (other) ListFrame::ShowAround(*other->object(), other == view);
+    }
     if (category >= 0)
         std::erase_if(displayProductList, [category](const Product& product) { return product->category != category; });
 

@@ -1,19 +1,42 @@
 #include "game/ui/lists/ListFrame.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/base/Rounding.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/BoxCollider.h"
 #include "engine/widgets/Panel.h"
+#include "game/ui/lists/UIRecycleGrid.h"
 
 namespace {
 
 constexpr float PICTURE_ROOM = 136;  // from the frame's top to the hint
 constexpr float MARGIN = 32;         // below the hint
 
+// The cells of a recycled grid take a while to get their pictures; how many there will be is known at once.
+float RowsHeight(const engine::ScrollView& list) {
+    const auto* grid = list.object()->getBelow<UIRecycleGrid>();
+    return grid ? grid->dataLength() : list.contentBounds().height();
+}
+
+// A short list leaves what stands below it to be touched.
+void CutBelow(engine::BoxCollider& touched, const engine::ScrollView& list) {
+    engine::Rect area = list.panel()->view();
+    const bool isShort = RowsHeight(list) < area.height();
+    area.min.y = area.max.y - RowsHeight(list);
+    touched.centre = isShort ? glm::vec3(area.centre(), 0) : glm::vec3(0);
+    touched.size = isShort ? glm::vec3(area.size(), 0) : glm::vec3(0);
+}
+
 }  // namespace
 
 void ListFrame::RefitAround(engine::Object& list) {
     if (auto* frame = list.getAbove<ListFrame>()) frame->isOld = true;
+}
+
+void ListFrame::ShowAround(engine::Object& list, bool isShown) {
+    if (auto* frame = list.getAbove<ListFrame>(true)) frame->object()->setActive(isShown);
 }
 
 void ListFrame::lateFrame() {
@@ -25,6 +48,19 @@ void ListFrame::lateFrame() {
     isOld = needed == 0;  // some lists get their rows a few frames later
     const float part = isOld ? 1 : std::min(needed / whole.height(), 1.0f);
     frame->setShownPart({{0, 1 - part}, {1, 1}});
+    FitWindow(engine::toInt(whole.height() * (1 - part) * object()->localScale().y));
+}
+
+// The window keeps its middle; what hangs from its edges follows.
+void ListFrame::FitWindow(int spareHeight) {
+    const int lost = spareHeight - std::exchange(takenFromWindow, spareHeight);
+    if (!window || lost == 0) return;
+    window->setSize({window->width(), window->height() - lost});
+    const glm::vec3 half{0, lost / 2.0f, 0};
+    engine::Object* frame = window->object();
+    frame->setLocalPosition(frame->localPosition() + half);
+    frame->parent()->setLocalPosition(frame->parent()->localPosition() - half);
+    if (auto* touched = list->object()->get<engine::BoxCollider>()) CutBelow(*touched, *list);
 }
 
 void ListFrame::PlaceEmptyHint(const engine::Rect& whole) const {
@@ -41,6 +77,6 @@ float ListFrame::NeededHeight(const engine::Rect& whole) const {
     if (emptyHint && emptyHint->isActive()) return PICTURE_ROOM + emptyHint->localRect().height() + MARGIN;
     const bool startsAtTop = engine::partOf(list->contentPivot).y == 1;
     if (!startsAtTop) return whole.height();
-    const float rows = list->contentBounds().height();
+    const float rows = RowsHeight(*list);
     return rows == 0 ? 0 : rows + whole.height() - list->panel()->view().height();
 }

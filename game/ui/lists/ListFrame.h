@@ -8,16 +8,20 @@ class ListFrame : public engine::Component {
     engine::Ref<engine::ScrollView> list;
     engine::Ref<engine::Widget> emptyHint;     // hangs from its upper edge
     engine::Ref<engine::Object> emptyPicture;  // above the hint, where there is room for it
+    engine::Ref<engine::Widget> window;        // the frame of a window, which loses what the list leaves free
 
     static void RefitAround(engine::Object& list);  // whose rows have changed
+    static void ShowAround(engine::Object& list, bool isShown);
 
     void lateFrame() override;
 
   private:
     void PlaceEmptyHint(const engine::Rect& whole) const;
     float NeededHeight(const engine::Rect& whole) const;
+    void FitWindow(int spareHeight);
 
     bool isOld = false;
+    int takenFromWindow = 0;
 
-    FIELDS(ListFrame, engine::Component, list, emptyHint, emptyPicture)
+    FIELDS(ListFrame, engine::Component, list, emptyHint, emptyPicture, window)
 };

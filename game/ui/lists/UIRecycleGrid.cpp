@@ -41,10 +41,12 @@ float UIRecycleGrid::ViewLength() const {
     return m_panel->view().size()[IsHorizontal() ? 0 : 1];
 }
 
+float UIRecycleGrid::dataLength() const {
+    return Pitch() * static_cast<float>(m_slots.m_dataArrangeNum) + m_groups.WholeSpace();
+}
+
 float UIRecycleGrid::scrollLength() const {
-    if (!m_panel) return 0;
-    return std::max(
-        Pitch() * static_cast<float>(m_slots.m_dataArrangeNum) + m_groups.WholeSpace() - ViewLength(), 0.0f);
+    return m_panel ? std::max(dataLength() - ViewLength(), 0.0f) : 0;
 }
 
 // -- Binding --

@@ -73,6 +73,7 @@ class UIRecycleGrid : public engine::Container {
 
     const RecycleSlots& slots() const { return m_slots; }
     float cellLength();
+    float dataLength() const;    // of all lines, with the gaps before titled groups
     float scrollLength() const;  // how far the list moves from its start to its end
     std::optional<glm::vec3> CellPosition(int gridIndex, int lineIndex) const;
 

@@ -6,6 +6,7 @@
 #include "engine/widgets/TouchState.h"
 #include "game/ui/lists/BarGeometry.h"
 #include "game/ui/lists/BaseUITable.h"
+#include "game/ui/lists/ListFrame.h"
 #include "game/ui/lists/ListItem.h"
 #include "game/ui/lists/LoopUI.h"
 #include "game/ui/lists/SwitchGOButton.h"
@@ -209,6 +210,24 @@ class RecycledListTest : public ScrollingTest {
     BaseScrollView* list = view->object()->add<BaseScrollView>();
     int fills = 0;
 };
+
+TEST_F(RecycledListTest, ItsFrameEndsBelowTheLastRowAndTheWindowLosesTheRest) {
+    auto* window = make<Widget>("Window", {0, 0}, make<Widget>("Dialog")->object());
+    window->setSize({600, 700});
+    auto* border = make<Widget>("Border");
+    border->setSize({420, 420});
+    view->object()->setParent(border->object());
+    view->contentPivot = Pivot::Top;
+    auto* frame = border->object()->add<ListFrame>();
+    frame->list = view;
+    frame->window = window;
+    for (const auto& [rows, height] : {std::pair(2, 180), {4, 340}, {9, 420}}) {
+        Bind(rows);
+        list->SetEmptyHint(rows);
+        steps(1);
+        EXPECT_EQ(window->height(), 700 - 420 + height);
+    }
+}
 
 TEST_F(RecycledListTest, AJumpFillsEachCellOnce) {
     Bind(20);
