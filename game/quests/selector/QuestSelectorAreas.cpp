@@ -112,8 +112,8 @@ void QuestSelector::BackArea() {
 void QuestSelector::RefreshAreaUI(const BattleAreaInformation* area) {
     OptionalWidgets::Write(nameLabel, area ? area->GetName() : "");
     OptionalWidgets::Write(infoLabel, area ? area->GetInfo() : "");
-    if (timeHint && area) timeHint->Setup(area->time());
-    OptionalWidgets::Show(timeHint, area && area->time().HasEndDate());
+    const bool ends = area && area->time().HasEndDate();
+    if (timeHint) timeHint->Setup(ends ? std::optional(area->time()) : std::nullopt);
     DailyLimit::ShowOfArea(area, playLogLimit, playLogInfoBtn);
 }
 

@@ -11,4 +11,6 @@ void UITimePeriod::RefreshUI() {
     if (!time) return object()->setActive(false);
     if (dateBegin) dateBegin->setText(time->GetTC_DateBegin(format));
     if (dateEnd) dateEnd->setText(time->GetTC_DateEnd(format, endEmptyType));
+    const auto tellsNothing = [](const engine::Label* label) { return !label || label->text().empty(); };
+    object()->setActive(!tellsNothing(dateBegin) || !tellsNothing(dateEnd));
 }

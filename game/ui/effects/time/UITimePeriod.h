@@ -6,7 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "game/foundation/TimePeriod.h"
 
-// Shows when a period begins and ends; without one it hides.
+// Shows when a period begins and ends; it hides without one, and if there is no date to tell.
 class UITimePeriod : public engine::Component {
   public:
     std::string format;    // a composite format for each date; empty: the usual one
