@@ -13,6 +13,7 @@ TEST(ScreenFlaws, EachKindIsFound) {
         {R"({"Label": {"text": "Far too much for it", "fit": "Shrink", "width": 20, "height": 12}})",
          "text outside"},
         {R"({"scale": [0.5, 0.5, 1], "Label": {"text": "Small print", "fontSize": 28}})", "print of 14"},
+        {R"({"Label": {"text": "Lv 12", "fontSize": 17}})", "print of 17"},
         {R"({"Sprite": {"sprite": "buttonGold", "width": 200, "height": 76}, "children": [
               {"name": "Go", "Label": {"text": "Go", "depth": 1}}]})",
          "a contrast of 1.7"},

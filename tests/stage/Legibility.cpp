@@ -17,7 +17,7 @@ namespace {
 using engine::Object;
 using engine::Widget;
 
-constexpr float smallestPrint = 16;  // units of the design
+constexpr float smallestPrint = 16, smallestNumber = 18;  // units of the design
 constexpr float rounding = 0.3f;
 constexpr float leastContrast = 3;
 
@@ -41,6 +41,12 @@ float printSize(const engine::Label& label) {
         return glm::length(object.toWorld({0, 1, 0}) - object.toWorld({0, 0, 0}));
     };
     return label.shownFontSize() * heightOf(*label.object()) / heightOf(*root->object());
+}
+
+// Prices, levels, counts: players decide by numbers.
+float leastPrint(const engine::Label& label) {
+    const bool hasNumber = label.shownText().find_first_of("0123456789") != std::string::npos;
+    return hasNumber ? smallestNumber : smallestPrint;
 }
 
 float luminance(const glm::vec3& colour) {
@@ -99,7 +105,7 @@ float contrastOf(const engine::Label& label) {
 
 std::string hardToRead(const engine::Label& label) {
     const bool isTyped = !label.usesMarkup();  // by a player
-    if (const float size = printSize(label); !isTyped && size < smallestPrint - rounding)
+    if (const float size = printSize(label); !isTyped && size < leastPrint(label) - rounding)
         return fmt::format("print of {:.1f}", size);
     const auto* button = label.object()->getAbove<engine::Button>();
     const bool isOff = button && !button->isUsable();
