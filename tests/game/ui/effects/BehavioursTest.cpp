@@ -48,7 +48,8 @@ TEST_F(BehavioursTest, APictureGoesOnBeyondItsEdgesWhateverItShows) {
 
 TEST_F(BehavioursTest, ASceneryThatIsDrawnBeyondItsFrameIsShownThere) {
     auto* picture = show<Picture>(R"({"Picture": {"width": 320}, "PictureSides": {}})");
-    picture->setTexture(SvgTexture::fromText(R"(<svg width="10" height="10" viewBox="0 0 10 10" overflow="visible">
+    picture->setTexture(
+        SvgTexture::fromText(R"(<svg width="10" height="10" viewBox="0 0 10 10" overflow="visible">
         <rect x="10" width="16" height="10"/></svg>)"));
     wait(0.01);
     const Picture& right = *shown->childList().back()->get<Picture>();
