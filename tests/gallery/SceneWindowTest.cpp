@@ -5,12 +5,7 @@
 #include <thread>
 
 #include "engine/draw/Image.h"
-
-// A graphics driver is unloaded with its window, and what it keeps till the end then counts as lost.
-extern "C" const char* __asan_default_options();
-extern "C" const char* __asan_default_options() {
-    return "detect_leaks=0";
-}
+#include "tests/engine/draw/OffScreen.h"
 
 namespace {
 
@@ -23,6 +18,8 @@ size_t coloursOnScreen() {
 }
 
 TEST(SceneWindowTest, DevelopersScenesShowSomethingAndLive) {
+    // Keeps the graphics driver loaded: what it holds till the end would count as lost without it.
+    engine::drawOffScreen({1, 1});
     for (const char* name : {"gallery", "resources", "pawns"}) {
         const SceneWindow window(name, engine::Window::Kind::OffScreen);
         const double start = engine::time().gameTime;
