@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Handler.h"
 #include "engine/scene/Component.h"
 #include "game/ui/screens/UIPopManager.h"
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "game/ui/lists/BaseScrollViewObject.h"
 

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"

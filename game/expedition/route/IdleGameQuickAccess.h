@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "game/expedition/route/Route.h"
 #include "game/quests/QuestHooks.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Handler.h"
 #include "engine/base/Parts.h"
 #include "engine/motion/TweenValue.h"
 #include "game/gacha/scene/GachaDetails.h"

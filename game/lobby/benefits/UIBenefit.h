@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/Handler.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "game/ui/lists/BaseScrollViewObject.h"

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "game/ui/screens/UIViewAnimate.h"
 

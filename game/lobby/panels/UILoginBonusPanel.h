@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Handler.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "game/ui/screens/UIViewAnimate.h"
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/scene/Object.h"
 #include "game/masterdata/features/OshiraseData.h"
 #include "game/ui/screens/UIViewAnimate.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Handler.h"
 #include "engine/scene/Component.h"
 #include "game/net/apidata/CashierData.h"
 

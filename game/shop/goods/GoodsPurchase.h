@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Handler.h"
 #include "engine/scene/Component.h"
 #include "game/masterdata/records/Stuff.h"
 #include "game/net/apidata/GoodsInfo.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Object.h"
 #include "engine/widgets/Container.h"
 #include "engine/widgets/WrapContent.h"
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/Object.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ExpCurveData.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Runtime.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/StartUserData.h"
 #include "tests/game/foundation/DataFolder.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include "engine/base/Files.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Label.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Handler.h"
 #include "engine/motion/StateMachine.h"
 
 namespace RBattleSystem::Client {

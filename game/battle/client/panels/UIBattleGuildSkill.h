@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "game/battle/client/playback/IBattleHost.h"
 #include "game/battle/client/playback/IBattleUISystem.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+
 #include "game/battle/legacy/controller/TurnBaseBattleController.h"
 
 // What one action does to one target: a hit, or the hits of a combo.

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "engine/assets/TreeText.h"
 #include "engine/base/Files.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Runtime.h"
 #include "game/battle/core/BuffManager.h"
 #include "game/battle/legacy/controller/TurnBaseBattleController.h"
