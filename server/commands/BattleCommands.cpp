@@ -64,7 +64,8 @@ void enterBattle(Call& call) {
     enterContest(call, *quest);
     borrowSupporter(call, *quest);
     const Team& team = ownTeam(call.player(), quest->teamType(), call.integer("teamID"));
-    require(quest->IsRolePlay() || !std::ranges::all_of(team.member, &std::string::empty), "server_emptyTeam");
+    require(quest->IsRolePlay() || !std::ranges::all_of(team.member, &std::string::empty),
+            "server_emptyTeam");
     call.player().battle = {.areaID = quest->areaID,
                             .questID = quest->questID,
                             .type = call.text("type"),

@@ -23,8 +23,8 @@ std::string BackgroundPath(const std::string& name) {
 
 // -- Backgrounds --
 
-// One in each frame, as reading a picture's file takes a while. A picture that isn't painted for a while may lose its
-// pixels, so those that come late in a story are asked for again and again.
+// One in each frame, as reading a picture's file takes a while. A picture that isn't painted for a while may
+// lose its pixels, so those that come late in a story are asked for again and again.
 engine::Routine<> StoryScenery::PrepareBackgrounds(std::vector<std::string> names) {
     std::vector<engine::AssetPtr<engine::Texture>> pictures;
     for (const std::string& name : names) {
