@@ -3,6 +3,10 @@
 #include <SDL_ttf.h>
 #include <algorithm>
 #include <cmath>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -17,6 +21,30 @@ constexpr int MEASURING_SIZE = 256;
 constexpr char32_t FIRST_LETTER = U'A', END_LETTER = U'z' + 1;
 constexpr int LETTERS = END_LETTER - FIRST_LETTER;
 constexpr float UNKNOWN = 1e9f;
+
+int unmapFile(SDL_RWops* source) {
+    const auto& memory = source->hidden.mem;
+    munmap(memory.base, memory.stop - memory.base);
+    SDL_FreeRW(source);
+    return 0;
+}
+
+// Mapped into memory: a font is read in small pieces all the time, and through the file system each of them
+// would cost two calls.
+SDL_RWops* mapFile(const std::filesystem::path& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat found{};
+    const bool isThere = file >= 0 && fstat(file, &found) == 0;
+    void* start = isThere ? mmap(nullptr, found.st_size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    if (file >= 0) close(file);
+    if (start == MAP_FAILED) {
+        SDL_SetError("no file %s", path.c_str());
+        return nullptr;
+    }
+    SDL_RWops* source = SDL_RWFromConstMem(start, static_cast<int>(found.st_size));
+    source->close = unmapFile;
+    return source;
+}
 
 TTF_Font* openTtf(SDL_RWops* source, int face) {
     static const bool works = TTF_Init() == 0;
@@ -61,7 +89,7 @@ std::shared_ptr<Font> Font::fromBytes(std::string bytes) {
 }
 
 std::shared_ptr<Font> Font::open(const std::filesystem::path& path, int face) {
-    TTF_Font* file = openTtf(SDL_RWFromFile(path.c_str(), "rb"), face);
+    TTF_Font* file = openTtf(mapFile(path), face);
     return file ? std::shared_ptr<Font>(new Font("", file)) : nullptr;
 }
 

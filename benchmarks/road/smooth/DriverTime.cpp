@@ -36,6 +36,7 @@ double driverMilliseconds() {
 
 TIMED(glDrawElements, (GLenum mode, GLsizei count, GLenum type, const void* indices),
       (mode, count, type, indices))
+TIMED(glFinish, (), ())
 TIMED(glClear, (GLbitfield mask), (mask))
 TIMED(glBindFramebuffer, (GLenum target, GLuint frame), (target, frame))
 TIMED(glBlitFramebuffer,

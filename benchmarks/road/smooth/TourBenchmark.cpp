@@ -1,11 +1,14 @@
-// Every stop of the hub's tour, for a player with 1,000 cards and 2,000 pieces. LOG=1 names the
-// screens with their figures.
+// Every stop of the hub's tour, for a player with 1,000 cards and 2,000 pieces. The screens are drawn while
+// they open. LOG=1 names them with their figures.
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 #include <fstream>
 #include <malloc.h>
 
+#include "benchmarks/road/smooth/DriverTime.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/RenewableTexture.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/HubTour.h"
 #include "tests/stage/ServerProcess.h"
@@ -14,13 +17,6 @@ namespace {
 
 constexpr double megabyte = 1 << 20;
 
-// Waiting for the server doesn't count.
-double workedMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
-}
-
 double residentMegabytes() {
     double all = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> all >> resident;
@@ -28,7 +24,11 @@ double residentMegabytes() {
 }
 
 struct Collector {
-    explicit Collector(bool draws = false) : game({.draws = draws, .dataFolder = {}}) {
+    explicit Collector(bool draws) : draws(draws), game({.draws = draws, .dataFolder = {}}) {
+        engine::pauseDrawing(true);
+        engine::RenewableTexture::letComeLate(true);
+        engine::Runtime::current().at(engine::Stage::Input, [this] { noteFrame(); });
+        engine::Runtime::current().at(engine::Stage::Present, glFinish);  // as showing it in a window would
         game.startInHub(Visit::regular());
         ClientData& data = ClientData::instance();
         const size_t kinds = data.myCards.size();
@@ -45,27 +45,32 @@ struct Collector {
         }
     }
 
-    // Returns the longest frame; those of the press itself count as one.
+    // Returns the milliseconds of the longest frame.
     double open(const char* stop) {
         constexpr int openingFrames = 60;
         way.goBefore(stop);
         game.settle();
-        double longest = timeOf([&] { way.press(); });
-        for (int i = 0; i < openingFrames; ++i) longest = std::max(longest, timeOf([&] { game.step(); }));
+        engine::pauseDrawing(!draws);
+        game.step(2);
+        longestFrame = 0;
+        way.press();
+        game.step(openingFrames);
+        engine::pauseDrawing(true);
+        const double longest = longestFrame;
         game.settle();
         return longest;
     }
 
-    static double timeOf(const std::function<void()>& work) {
-        const double start = workedMilliseconds();
-        work();
-        return workedMilliseconds() - start;
+    void noteFrame() {
+        longestFrame = std::max(longestFrame, ownTime() - frameStart);
+        frameStart = ownTime();
     }
 
     // The largest figure that `measure` gives on any screen; it is told the longest frame of the opening.
     double tour(const std::function<double(double)>& measure = std::identity()) {
         double largest = 0;
         for (const char* stop : tourStops) {
+            if (std::getenv("ONLY") && stop != std::string(std::getenv("ONLY"))) continue;
             const double figure = measure(open(stop));
             if (std::getenv("LOG")) fmt::print(stderr, "TOUR {} {:.2f}\n", stop, figure);
             largest = std::max(largest, figure);
@@ -74,6 +79,18 @@ struct Collector {
         return largest;
     }
 
+    int drawCalls() {
+        engine::pauseDrawing(false);
+        game.step();
+        engine::pauseDrawing(true);
+        return engine::drawCalls();
+    }
+
+    // Waiting for the server doesn't count.
+    static double ownTime() { return threadMilliseconds() - driverMilliseconds(); }
+
+    bool draws;
+    double frameStart = 0, longestFrame = 0;
     ServerProcess server;
     Visit game;
     HubTour way{game};
@@ -81,23 +98,35 @@ struct Collector {
 
 void TourFrames(benchmark::State& state) {
     constexpr int idleFrames = 100;
-    Collector player;
+    Collector player(true);
     for (auto _ : state) {
-        state.counters["first"] = player.tour();
+        int calls = 0;
+        state.counters["first"] = player.tour([&](double longest) {
+            calls = std::max(calls, player.drawCalls());
+            return longest;
+        });
+        state.counters["calls"] = calls;
+        state.counters["megabytes"] = residentMegabytes();
         state.counters["second"] = player.tour();
-        state.counters["idle"] = player.tour(
-            [&](double) { return Collector::timeOf([&] { player.game.step(idleFrames); }) / idleFrames; });
+        player.draws = false;
+        state.counters["idle"] = player.tour([&](double) {
+            const double start = Collector::ownTime();
+            player.game.step(idleFrames);
+            return (Collector::ownTime() - start) / idleFrames;
+        });
     }
 }
 // Limit: milliseconds of the longest frame when a screen first opens = TourFrames[first] < 16
 // Limit: milliseconds of the longest frame when it opens again = TourFrames[second] < 16
 // Limit: milliseconds of an idle frame on any screen = TourFrames[idle] < 1
+// Limit: draw calls of any screen = TourFrames[calls] <= 60
+// Limit: megabytes of the program with software drawing = TourFrames[megabytes] < 400
 BENCHMARK(TourFrames)->Iterations(1);
 
 void TenTours(benchmark::State& state) {
     const auto objects = [] { return static_cast<double>(engine::findAll<engine::Component>(true).size()); };
     const auto heap = [] { return static_cast<double>(mallinfo2().uordblks) / megabyte; };
-    Collector player;
+    Collector player(false);
     for (auto _ : state) {
         for (int i = 0; i < 2; ++i) player.tour();
         const double objectsBefore = objects(), heapBefore = heap();
@@ -109,23 +138,5 @@ void TenTours(benchmark::State& state) {
 // Limit: components that ten tours leave more than two = TenTours[components] <= 0
 // Limit: megabytes that ten tours take more than two = TenTours[megabytes] < 5
 BENCHMARK(TenTours)->Iterations(1);
-
-void DrawnTour(benchmark::State& state) {
-    Collector player(true);
-    engine::pauseDrawing(true);
-    for (auto _ : state) {
-        state.counters["calls"] = player.tour([&](double) {
-            engine::pauseDrawing(false);
-            player.game.step();
-            const int calls = engine::drawCalls();
-            engine::pauseDrawing(true);
-            return calls;
-        });
-        state.counters["megabytes"] = residentMegabytes();
-    }
-}
-// Limit: draw calls of any screen = DrawnTour[calls] <= 60
-// Limit: megabytes of the program with software drawing = DrawnTour[megabytes] < 400
-BENCHMARK(DrawnTour)->Iterations(1);
 
 }  // namespace
