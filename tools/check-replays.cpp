@@ -3,8 +3,8 @@
 //     check-replays --turns FOLDER
 //
 // Each *.json of the folder is one record as the server keeps it (BattleLog). The tables are the sample
-// world's unless others are named. With --turns the records are of turn-based battles, and the checker's scene gets
-// its tables from a stand-in server. The result is 1 unless every record is verified.
+// world's unless others are named. With --turns the records are of turn-based battles, and the checker's
+// scene gets its tables from a stand-in server. The result is 1 unless every record is verified.
 #include <fmt/format.h>
 #include <set>
 
@@ -61,7 +61,8 @@ int checkTurns(const std::set<std::filesystem::path>& files) {
     const std::vector<std::string> problems = CheckTurnRecords(records);
     auto problem = problems.begin();
     for (const std::filesystem::path& file : files) {
-        fmt::print("{}: {}\n", file.filename().string(), problem->empty() ? "verified" : "FAILED: " + *problem);
+        fmt::print("{}: {}\n", file.filename().string(),
+                   problem->empty() ? "verified" : "FAILED: " + *problem);
         ++problem;
     }
     return sumUp(std::ranges::count(problems, ""), files.size());

@@ -21,8 +21,8 @@ Component* findComponent(const Object& object, std::string_view className);
 // references, calls of events and property references.
 class FieldText {
   public:
-    // `objectsAt` finds the objects that a path may mean, `report` gets what is wrong with the text. Both have to
-    // live as long as this.
+    // `objectsAt` finds the objects that a path may mean, `report` gets what is wrong with the text. Both
+    // have to live as long as this.
     FieldText(FunctionRef<std::vector<Object*>(std::string_view path)> objectsAt,
               FunctionRef<void(const std::string& message)> report)
         : objectsAt(objectsAt),

@@ -1,5 +1,6 @@
-// ENGINE_FOR_EACH(apply, context, a, b, …) writes apply(context, a) apply(context, b) … for up to 250 entries. The
-// preprocessor knows no recursion; of the ways round that, one macro for each step is by far the fastest.
+// ENGINE_FOR_EACH(apply, context, a, b, …) writes apply(context, a) apply(context, b) … for up to 250
+// entries. The preprocessor knows no recursion; of the ways round that, one macro for each step is by far the
+// fastest.
 #pragma once
 
 #define ENGINE_FOR_EACH(f, c, ...) __VA_OPT__(ENGINE_EACH_1(f, c, __VA_ARGS__))

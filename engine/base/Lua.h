@@ -74,9 +74,10 @@ class LuaFunction {
 // other program and no native code. Their random numbers come from a generator of this state, the same on
 // every machine. Functions for scripts may use the interpreter that called them.
 //
-// A script that never ends or eats memory fails like any other. Work is counted, never timed, so that it fails
-// at the same place on every machine. The limits are meant for mistakes, not for enemies: they don't reach into
-// a finaliser, the handler of an `xpcall` that has run out of instructions, or one long pattern match.
+// A script that never ends or eats memory fails like any other. Work is counted, never timed, so that it
+// fails at the same place on every machine. The limits are meant for mistakes, not for enemies: they don't
+// reach into a finaliser, the handler of an `xpcall` that has run out of instructions, or one long pattern
+// match.
 class Lua {
   public:
     static constexpr size_t MEMORY_LIMIT = 32 << 20;     // bytes of a state

@@ -11,8 +11,8 @@
 //         PARTS(bond, equipment)
 //     };
 //
-// Handlers can call a part that derives from Referable. For a widget or two FIELDS alone will do: it can name a
-// member's member, (CGRoot, display.CGRoot).
+// Handlers can call a part that derives from Referable. For a widget or two FIELDS alone will do: it can name
+// a member's member, (CGRoot, display.CGRoot).
 #pragma once
 
 #include <initializer_list>

@@ -43,7 +43,7 @@ std::shared_ptr<Atlas> readAtlas(const AssetFile& file) {
     atlas->texture->shrinksSmoothly = false;
     for (const auto& [name, sprite] : text.sprites)
         if (sprite.at[2] > 0)  // else it has no picture
-        atlas->frames[name] = frameOf(sprite, atlas->texture->size(), text.pixelsPerUnit);
+            atlas->frames[name] = frameOf(sprite, atlas->texture->size(), text.pixelsPerUnit);
     return atlas;
 }
 

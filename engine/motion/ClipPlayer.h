@@ -13,7 +13,7 @@ namespace engine {
 class ClipPlayer : public Moving {
   public:
     Dictionary<std::string, AssetPtr<Clip>> clips;
-    bool playsWhenShown = false;  // the first one, from its start, at every showing
+    bool playsWhenShown = false;   // the first one, from its start, at every showing
     bool ignoreTimeScale = false;  // for what has to go on while the game stands still
 
     void add(const std::string& name, AssetPtr<Clip> clip) { clips[name] = std::move(clip); }

@@ -6,8 +6,9 @@
 //         int choice = co_await Ask(text); // another routine: a Routine<int>
 //     }
 //
-// A member function of a component ends once the component is destroyed, wherever it runs: its next wait throws
-// RoutineEnded, which also ends those that await it and is never logged. What must go on longer is static.
+// A member function of a component ends once the component is destroyed, wherever it runs: its next wait
+// throws RoutineEnded, which also ends those that await it and is never logged. What must go on longer is
+// static.
 //
 // Calling it does nothing yet; Component::start or a co_await runs it. A lambda that captures must not be a
 // routine: its captures die before it ends.

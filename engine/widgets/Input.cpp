@@ -184,7 +184,9 @@ void Input::show() {
 
 // What fits into the label. It moves only when the cursor would leave it, or to fill it.
 std::string_view Input::scroll(std::string_view line, size_t cursorEnd) {
-    const TextStyle style{.fonts = label->fonts(), .bold = label->isBold(), .size = label->fontSize(),
+    const TextStyle style{.fonts = label->fonts(),
+                          .bold = label->isBold(),
+                          .size = label->fontSize(),
                           .letterSpacing = label->letterSpacing()};
     const std::vector<PlacedGlyph> letters = layoutText(line, style).glyphs;
     if (letters.empty()) return line;

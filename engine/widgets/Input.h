@@ -14,8 +14,8 @@ class Label;
 enum class InputFilter { None, LettersAndDigits };
 ENUM_NAMES(InputFilter, None, LettersAndDigits)
 
-// A line of text that the player writes. It takes the keys while its object is the selected one. A line that is
-// too long scrolls with the cursor.
+// A line of text that the player writes. It takes the keys while its object is the selected one. A line that
+// is too long scrolls with the cursor.
 class Input : public Component, public TouchHandler {
   public:
     Event<std::string> onChange;  // whenever the text really changes, by hand or by code

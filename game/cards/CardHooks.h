@@ -39,8 +39,8 @@ struct CardHooks {
 
     // game/profile: opens the profile of an owned card, or the library's of any card. The player can step
     // through the list.
-    std::function<void(bool isMemoryCard, const std::string& assetID, const std::vector<std::string>& cardList,
-                       engine::Handler<> closeCB)>
+    std::function<void(bool isMemoryCard, const std::string& assetID,
+                       const std::vector<std::string>& cardList, engine::Handler<> closeCB)>
         OpenProfile = [](bool, const std::string&, const auto&, const auto&) {};
     std::function<void(bool isMemoryCard, int cardID, const std::vector<int>& idList, bool isEnemy)>
         OpenLibraryProfile = [](bool, int, const auto&, bool) {};

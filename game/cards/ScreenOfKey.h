@@ -7,7 +7,8 @@
 #include "game/lobby/ScreenName.h"
 #include "game/ui/UIHooks.h"
 
-// The lobby's screen of that name as a T; none, after an error in the log, if it is missing or of another class.
+// The lobby's screen of that name as a T; none, after an error in the log, if it is missing or of another
+// class.
 template <class T>
 T* ScreenOfName(const std::string& bundle, const std::string& asset, bool active = false) {
     engine::Object* screen = uiHooks.lobby.OpenUI(bundle, asset, active, false);

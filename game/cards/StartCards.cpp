@@ -32,7 +32,8 @@ void StartCards() {
         return panel && !panel->hasInitial;
     };
     uiHooks.details.SetupSkinPanel = [](int cardID, int skinItemID, engine::Handler<> refreshCB) {
-        if (SkinPanel* panel = SkinPanel::GetSkinPanelUI(true)) panel->Setup(cardID, skinItemID, {}, std::move(refreshCB));
+        if (SkinPanel* panel = SkinPanel::GetSkinPanelUI(true))
+            panel->Setup(cardID, skinItemID, {}, std::move(refreshCB));
     };
 
     lobbyHooks.cards.SelectCards = SelectCardsForLobby;

@@ -49,7 +49,7 @@ void OfferPoints(const std::string& refusal, const DefPointInformation& points, 
 }  // namespace
 
 void QuestEntry::EnterBattleInit(int area, int quest, const std::string& type, Action cb,
-                                Action recoverPointCB, Action notEnteredCB) {
+                                 Action recoverPointCB, Action notEnteredCB) {
     EnterBattleInit({.areaID = area, .questID = quest, .type = type}, std::move(cb),
                     std::move(recoverPointCB), std::move(notEnteredCB));
 }

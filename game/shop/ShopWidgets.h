@@ -16,7 +16,7 @@ inline void WriteOrHide(engine::Label* label, const std::string& text) {
 // Cards and details are parts of a screen in one template, and a screen of the stack in another.
 inline void CloseOrHide(engine::Object& object) {
     auto* screen = object.get<UIViewFlow>();
-    screen && object.isActive() ? screen->Close() : object.setActive(false);
+    screen&& object.isActive() ? screen->Close() : object.setActive(false);
 }
 
 }  // namespace ShopWidgets

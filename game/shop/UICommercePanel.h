@@ -30,7 +30,8 @@ class UICommercePanel : public UIViewFlow {
     engine::Ref<UIShopPanel> shopPanel;
     int selectShopID = -1, selectGoodsID = -1, previewCashierID = -1;
     std::string selectType;
-    bool isFirstTime = true;  // false from a close to the next display: a plain "shop" then keeps the last tab
+    bool isFirstTime =
+        true;  // false from a close to the next display: a plain "shop" then keeps the last tab
     engine::RoutineHandle display;
 
     FIELDS(UICommercePanel, UIViewFlow, uiTab)

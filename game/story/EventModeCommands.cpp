@@ -53,12 +53,8 @@ const EventMode::Command* EventMode::FindCommand(const std::string& word) {
         {"setFlag", {[](Story, Node node) { ClientData::instance().SetFlag(node.param); }, lasting}},
         {"mute", {[](Story, Node) { MusicManager::stop(1); }, lasting}},
         {"clear Prefab", {[](Story story, Node) { story.scenery.ClearCutscenes(); }}},
-        {"fx", {[](Story story, Node node) {
-             story.effects.Show(node.param, {0, 0, 0});
-         }}},
-        {"fx_open", {[](Story story, Node node) {
-             story.effects.Show(node.param, {node.x, node.y, 0});
-         }}},
+        {"fx", {[](Story story, Node node) { story.effects.Show(node.param, {0, 0, 0}); }}},
+        {"fx_open", {[](Story story, Node node) { story.effects.Show(node.param, {node.x, node.y, 0}); }}},
         {"fx_close", {[](Story story, Node node) { story.effects.Hide(node.param); }}},
         {"impact", {[](Story story, Node node) { story.Impact(node); }}},
         {"lock", {[](Story story, Node node) { story.LockControls(node, true); }}},

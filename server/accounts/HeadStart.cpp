@@ -49,7 +49,8 @@ void reachLevels(Player& player, const HeadStart& start) {
         gainExperience(player, ExpCurveData::GetTotalExpByLevel(start.level - 1,
                                                                 ConfigIntData::GetConfig("playerExpCurve")));
     for (const auto& card : player.card)
-        if (start.cardLevel > 1 && card->cardType == 0 && !isOriginCard(*card)) card->SetLevel(start.cardLevel);
+        if (start.cardLevel > 1 && card->cardType == 0 && !isOriginCard(*card))
+            card->SetLevel(start.cardLevel);
 }
 
 void joinResidents(Call& call, Player& player) {

@@ -83,7 +83,8 @@ void refreshArena(Call& call) {
     const Campaign& arena = asArena(runningCampaign(call.text("type")));
     engine::DateTime& refreshedAt = rivalsIn(call, arena).refreshedAt;
     const bool is3v3 = arena.type == CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3);
-    const int gap = ConfigIntData::GetConfig(is3v3 ? "20_pvp_3v3_refreshEnemyCDsec" : "20_pvp_refreshEnemyCDsec");
+    const int gap =
+        ConfigIntData::GetConfig(is3v3 ? "20_pvp_3v3_refreshEnemyCDsec" : "20_pvp_refreshEnemyCDsec");
     const double secondsToWait = gap - (call.now - refreshedAt).totalSeconds();
     if (secondsToWait > 0)
         throw Refusal{"server_tooSoon", ErrorCode::Warning, static_cast<int>(std::ceil(secondsToWait))};
@@ -151,8 +152,10 @@ void getRankingList(Call& call) {
 }
 
 const ComputedCollection campaigns("campaign", sendCampaigns);
-const Renewal arenaRivals("sp_playercpulist", buyNewRivals<CampaignInfo::Type::PLAYER_CPU>, freeDraws<CampaignInfo::Type::PLAYER_CPU>);
-const Renewal teamArenaRivals("sp_player3v3list", buyNewRivals<CampaignInfo::Type::PLAYER_3v3>, freeDraws<CampaignInfo::Type::PLAYER_3v3>);
+const Renewal arenaRivals("sp_playercpulist", buyNewRivals<CampaignInfo::Type::PLAYER_CPU>,
+                          freeDraws<CampaignInfo::Type::PLAYER_CPU>);
+const Renewal teamArenaRivals("sp_player3v3list", buyNewRivals<CampaignInfo::Type::PLAYER_3v3>,
+                              freeDraws<CampaignInfo::Type::PLAYER_3v3>);
 
 const Commands campaignCommands{{"GetCampaignInfo", getCampaignInfo},
                                 {"GetPVPInfo", getArena},

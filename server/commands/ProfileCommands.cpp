@@ -5,9 +5,9 @@
 
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
+#include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Quests.h"
-#include "server/rules/OriginCards.h"
 
 namespace server {
 
@@ -61,7 +61,9 @@ void requirePlaces(const Player& player, const std::vector<std::string>& places,
     for (const std::string& assetID : places) {
         if (assetID.empty()) continue;
         const Card& card = ownCard(player, assetID);
-        require((card.cardType != 0) == areMemoryCards && !isOriginCard(card) && std::ranges::count(places, assetID) == 1, "server_badTeam");
+        require((card.cardType != 0) == areMemoryCards && !isOriginCard(card) &&
+                    std::ranges::count(places, assetID) == 1,
+                "server_badTeam");
     }
 }
 

@@ -43,8 +43,8 @@ class Call {
     std::string text(const std::string& key) const { return get<std::string>(key); }
     int integer(const std::string& key) const { return get<int>(key); }
 
-    Player& player();                            // the sender; refuses the command if there is none
-    Player* findPlayer(const std::string& uid);  // nullptr for an unknown one
+    Player& player();                                  // the sender; refuses the command if there is none
+    Player* findPlayer(const std::string& uid);        // nullptr for an unknown one
     const Player* viewPlayer(const std::string& uid);  // the same, only to look at
 
     // What a feature keeps of the sender, or of another player, beside the player's file.

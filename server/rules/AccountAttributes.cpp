@@ -4,9 +4,9 @@
 #include "game/masterdata/config/CurveAbilityData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/ItemData.h"
+#include "game/userdata/TeamTraining.h"
 #include "server/rules/Growth.h"
 #include "server/rules/OriginCards.h"
-#include "game/userdata/TeamTraining.h"
 
 namespace server {
 

@@ -117,7 +117,8 @@ std::vector<Stuff> boostedLoots(const Player& player, const std::vector<Stuff>& 
     std::vector<Stuff> boosted = boostedGains(player, loots, "battle", quest.areaID, quest.questID);
     for (size_t i = 0; i < loots.size(); ++i)
         if (SerialDataInfo::GetDataTypeByID(loots[i].id) == SerialDataInfo::Type::ITEM)
-            boosted[i].amount += static_cast<int>(std::ceil(loots[i].amount * cardBonus(player, quest, team, loots[i].id)));
+            boosted[i].amount +=
+                static_cast<int>(std::ceil(loots[i].amount * cardBonus(player, quest, team, loots[i].id)));
     return boosted;
 }
 

@@ -9,7 +9,8 @@
 
 namespace server {
 
-// Puts into force the benefits of the running campaigns, and of the qualifications and items that the sender holds now, and no others.
+// Puts into force the benefits of the running campaigns, and of the qualifications and items that the sender
+// holds now, and no others.
 void updateBenefits(Call& call);
 
 // Those in force, as the client chooses them. A parameter of -1 is any.

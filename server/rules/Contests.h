@@ -33,8 +33,8 @@ Quest challengeBoss(Call& call, const Campaign& campaign);
 
 std::string rivalAt(Call& call, const Quest& quest);  // whom the sender has challenged there; "" for nobody
 
-// Both do nothing for other quests. Each battle needs a challenge of its own, and in an arena takes a pass. Until
-// it is reported it may be entered again, free of charge.
+// Both do nothing for other quests. Each battle needs a challenge of its own, and in an arena takes a pass.
+// Until it is reported it may be entered again, free of charge.
 void enterContest(Call& call, const Quest& quest);
 void settleContest(Call& call, const Quest& quest, const Team& team, BattleResult& result);
 

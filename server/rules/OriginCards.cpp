@@ -18,15 +18,18 @@ void giveMissingOriginCards(Player& player) {
     const int ofMainCharacter = CardData::GetTable().front()->originIDBind;
     std::set<int> missing{ofMainCharacter};
     for (const auto& card : player.card)
-        if (const auto row = CardData::GetDataInfo(card->id); row && row->cardType == 0) missing.insert(row->originIDBind);
+        if (const auto row = CardData::GetDataInfo(card->id); row && row->cardType == 0)
+            missing.insert(row->originIDBind);
     for (const auto& card : player.card) missing.erase(card->id);
 
     for (const int id : missing) {
         if (!CharBaseData::IsBaseChar(id)) continue;
-        player.card.push_back(
-            std::make_shared<Card>("origin_" + std::to_string(id), id, CardData::GetDataInfo(id)->rare, 0, 0));
+        player.card.push_back(std::make_shared<Card>("origin_" + std::to_string(id), id,
+                                                     CardData::GetDataInfo(id)->rare, 0, 0));
         if (id != ofMainCharacter)
-            player.hints[engine::compose(ConfigStringData::GetConfig("z_notify_get_base_character_key"), id)] = 1;
+            player
+                .hints[engine::compose(ConfigStringData::GetConfig("z_notify_get_base_character_key"), id)] =
+                1;
     }
 }
 

@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/features/RewardPointData.h"
 #include "game/masterdata/features/RewardRankData.h"
+#include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/GetGifts.h"
 #include "server/accounts/Residents.h"
 #include "server/rules/Gifts.h"

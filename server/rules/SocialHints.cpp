@@ -11,7 +11,8 @@ namespace {
 // Those of the player's guild, if the player may admit them.
 int applicantsToAnswer(Call& call) {
     const Player& player = call.player();
-    if (!KnightJobData::CheckPermission(player.userdata.knightPosition, KnightJob::UpdateKnightApply)) return 0;
+    if (!KnightJobData::CheckPermission(player.userdata.knightPosition, KnightJob::UpdateKnightApply))
+        return 0;
     const Guild* guild = guildOf(call, player);
     return guild ? static_cast<int>(guild->applicants.size()) : 0;
 }

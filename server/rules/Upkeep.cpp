@@ -1,7 +1,7 @@
 #include "server/rules/Upkeep.h"
 
-#include "server/rules/Expeditions.h"
 #include "server/rules/Benefits.h"
+#include "server/rules/Expeditions.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/PlayLogs.h"
 #include "server/rules/Points.h"

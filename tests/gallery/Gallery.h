@@ -30,9 +30,9 @@ class GalleryPage : public engine::Component {
 // The scene's menu and status line. It stands in for the lobby while it lives.
 class Gallery : public engine::Component {
   public:
-    static constexpr std::array PAGES{"Screens", "Dialogs",  "Queue",        "Lists",  "Long list",
-                                      "Cards",   "Choosers", "Items",        "Values", "Time",
-                                      "Tweens",  "Figures", "Characters", "Small things", "Assets"};
+    static constexpr std::array PAGES{"Screens", "Dialogs",  "Queue",      "Lists",        "Long list",
+                                      "Cards",   "Choosers", "Items",      "Values",       "Time",
+                                      "Tweens",  "Figures",  "Characters", "Small things", "Assets"};
     inline static engine::Ref<Gallery> ins;
 
     ~Gallery() override;

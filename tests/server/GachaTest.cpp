@@ -1,6 +1,6 @@
 #include "game/net/apidata/GachaRateInfo.h"
-#include "server/rules/Draws.h"
 #include "game/net/apidata/Notify.h"
+#include "server/rules/Draws.h"
 #include "server/rules/History.h"
 #include "tests/server/ServerTest.h"
 

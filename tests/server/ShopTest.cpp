@@ -50,7 +50,8 @@ TEST_F(ShopTest, ARefusedPurchaseChangesNothing) {
 TEST_F(ShopTest, ACommandSentAgainIsPaidOnceAndOnlyTheLastAnswersStayOnTheDisk) {
     give({{gems, 1000}});
     const auto buy = [&](int token) {
-        return send("BuyGoods", fmt::format("{{'shopID':1,'id':22,'quantity':1,'token':{}}}", token)).result();
+        return send("BuyGoods", fmt::format("{{'shopID':1,'id':22,'quantity':1,'token':{}}}", token))
+            .result();
     };
     EXPECT_EQ(buy(1), "");
     const int left = amount(gems);

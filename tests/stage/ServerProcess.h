@@ -26,7 +26,7 @@ class ServerProcess {
 
     std::string address() const;  // "http://127.0.0.1:port"
     std::filesystem::path playerFile(const std::string& uid) const;
-    server::Player player(const std::string& uid) const;  // as that file has it
+    server::Player player(const std::string& uid) const;                          // as that file has it
     std::filesystem::path recordFolder() const { return data.path / "records"; }  // of the reported battles
 
     // After a Silence or a Delay, and until clear(), frames go on while answers are on their way.

@@ -2,9 +2,9 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/assets/Scenery.h"
-#include "game/battle/core/BattleDataCache.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Runtime.h"
+#include "game/battle/core/BattleDataCache.h"
 #include "game/battle/core/replay/ReplayLog.h"
 #include "game/battle/legacy/checker/ReplayCheckMode.h"
 #include "game/masterdata/archive/PublishedSite.h"
@@ -20,7 +20,8 @@ std::string RerunTurnRecord(const BattleLog& record, const std::string& scene) {
 
     std::string log;  // the way out clears the cache's
     while (battle) {
-        if (BattleDataCache::battleLog.size() > log.size()) log.append(BattleDataCache::battleLog, log.size());
+        if (BattleDataCache::battleLog.size() > log.size())
+            log.append(BattleDataCache::battleLog, log.size());
         runtime.step(1);
     }
     return log;
@@ -44,11 +45,14 @@ std::vector<std::string> CheckTurnRecords(const std::vector<BattleLog>& records)
         if (!page.IsBeyondLast()) page.BattleLogs = {std::make_shared<BattleLog>(records[done])};
         answer(engine::writeJson(page));
     };
-    replayCheckHooks.SaveProblemReplay = [](const auto&, int, const std::string&, const auto& answer) { answer("{}"); };
+    replayCheckHooks.SaveProblemReplay = [](const auto&, int, const std::string&, const auto& answer) {
+        answer("{}");
+    };
 
     stage.openScene("2_Lobby");
     constexpr double secondsForEach = 3600;
-    stage.waitUntil([] { return engine::Runtime::current().isQuitting(); }, secondsForEach * (records.size() + 1));
+    stage.waitUntil([] { return engine::Runtime::current().isQuitting(); },
+                    secondsForEach * (records.size() + 1));
     replayCheckHooks = before;
     problems.resize(records.size(), "not checked");
     return problems;

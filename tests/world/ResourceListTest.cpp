@@ -19,7 +19,8 @@ bool hasAsset(const ResourceListInformation& row) {
 TEST(ResourceList, EveryRowNamesAnAsset) {
     GameStage stage;
     stage.loadWorld();
-    ResourceListData::SetDataInfo(engine::readText(SampleWorldFolder() / "workbench" / ResourceListData::fileName));
+    ResourceListData::SetDataInfo(
+        engine::readText(SampleWorldFolder() / "workbench" / ResourceListData::fileName));
     EXPECT_FALSE(ResourceListData::GetTable().empty());
     for (const auto& row : ResourceListData::GetTable()) EXPECT_TRUE(hasAsset(*row)) << row->Path();
 }

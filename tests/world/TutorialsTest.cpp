@@ -1,13 +1,12 @@
 #include <gtest/gtest.h>
-
 #include <map>
 
-#include "game/lobby/tutorial/TutorialStep.h"
-#include "game/masterdata/cards/CardData.h"
-#include "game/assets/FileManager.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Json.h"
+#include "game/assets/FileManager.h"
+#include "game/lobby/tutorial/TutorialStep.h"
+#include "game/masterdata/cards/CardData.h"
 #include "tests/stage/GameStage.h"
 
 namespace {
@@ -48,8 +47,8 @@ TEST(Tutorials, AllHaveScriptsThatAgreeInBothLanguagesAndLeaveAWayOn) {
     GameStage stage;
     stage.loadWorld();
     for (const std::string name :
-         {"1_battle", "2_battle", "7_battle", "guildSkill_battle", "3", "4", "5_gacha", "5_goStage", "6", "8_1", "8_2",
-          "8_3", "9", "cardLevelUp", "idleGameCollection", "rune", "crafting", "mission"}) {
+         {"1_battle", "2_battle", "7_battle", "guildSkill_battle", "3", "4", "5_gacha", "5_goStage", "6",
+          "8_1", "8_2", "8_3", "9", "cardLevelUp", "idleGameCollection", "rune", "crafting", "mission"}) {
         SCOPED_TRACE(name);
         const auto tutorial = FileManager::LoadUI("tutorialforce", "Tutorial_" + name);
         ASSERT_TRUE(tutorial);

@@ -24,7 +24,8 @@ void checkText(const std::string& written, const std::string& file) {
          "a number without its space"},
         {std::regex("\\.\\.\\."), "three dots for one …"},
         {std::regex("(^|[^a-zA-Z])x ?[0-9{]"), "x for ×"},
-        {std::regex("體力|絕招|特典|有償|略過|重設|閒談|引繼|禮物盒|[Aa]ction points|[Mm]op up|[Hh]it points"),
+        {std::regex(
+             "體力|絕招|特典|有償|略過|重設|閒談|引繼|禮物盒|[Aa]ction points|[Mm]op up|[Hh]it points"),
          "a name that the README's glossary has replaced"}};
     const std::string text = std::regex_replace(written, markup, "");
     for (const auto& [fault, name] : faults)

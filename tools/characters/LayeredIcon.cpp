@@ -36,19 +36,22 @@ void addLayeredIcon(engine::MadeFiles& files, const std::string& path, const Cha
         const int depth = static_cast<int>(stratum);
         const std::string name = fmt::format("{}_{}", tag, depth), picture = path + "_" + name;
         const std::string elements = elementsIn(stratum, character, wardrobe);
-        files[picture + ".svg"] = svgOf(stratum == Stratum::Behind ? backdrop + elements : elements, view, LAYER_WIDTH);
+        files[picture + ".svg"] =
+            svgOf(stratum == Stratum::Behind ? backdrop + elements : elements, view, LAYER_WIDTH);
         names.push_back('"' + name + '"');
-        children.push_back(fmt::format(R"({{"name": "{}", "active": false, "CharIconHelperTag": {{"Tag": "{}"}}, )"
-                                       R"("Picture": {{"texture": "{}", "width": 96, "height": 96, "depth": {}}}}})",
-                                       name, tag, picture, depth));
+        children.push_back(
+            fmt::format(R"({{"name": "{}", "active": false, "CharIconHelperTag": {{"Tag": "{}"}}, )"
+                        R"("Picture": {{"texture": "{}", "width": 96, "height": 96, "depth": {}}}}})",
+                        name, tag, picture, depth));
     };
     for (size_t i = 0; i < avatar.choices.hair.size(); ++i)
         for (const Stratum stratum : {Stratum::Behind, Stratum::InFront})
             add(fmt::format("Hair{}", i + 1), stratum, avatar.with("hair", avatar.choices.hair[i]));
     for (size_t i = 0; i < avatar.choices.face.size(); ++i)
         add(fmt::format("Face{}", i + 1), Stratum::Face, avatar.with("face", avatar.choices.face[i]));
-    files[path + ".template"] = fmt::format(R"({{"name": "Layers", "CharIconHelper": {{"Tags": [{}]}}, "children": [{}]}})",
-                                            fmt::join(names, ", "), fmt::join(children, ", "));
+    files[path + ".template"] =
+        fmt::format(R"({{"name": "Layers", "CharIconHelper": {{"Tags": [{}]}}, "children": [{}]}})",
+                    fmt::join(names, ", "), fmt::join(children, ", "));
 }
 
 }  // namespace characters

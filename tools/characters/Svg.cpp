@@ -43,8 +43,8 @@ std::string inPartsLine(std::string_view elements) {
 
 std::string svgOf(std::string_view elements, const Box& view, float width) {
     const float scale = width / view[2];
-    return fmt::format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\">\n{}</svg>\n", width,
-                       std::round(view[3] * scale),
+    return fmt::format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{}\" height=\"{}\">\n{}</svg>\n",
+                       width, std::round(view[3] * scale),
                        inPartsLine(placed(elements, -view[0] * scale, -view[1] * scale, scale)));
 }
 

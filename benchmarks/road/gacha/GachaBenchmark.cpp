@@ -1,6 +1,5 @@
-#include <benchmark/benchmark.h>
-
 #include <algorithm>
+#include <benchmark/benchmark.h>
 #include <ctime>
 
 #include "game/gacha/rates/UIGachaInfoPanel.h"
@@ -18,7 +17,8 @@ void ShowRates(benchmark::State& state) {
     game.startInHub();
     const auto gacha = std::make_shared<GachaInfo>();
     for (int i = 0; i < state.range(0); ++i)
-        ClientData::instance().gachaRateList.push_back({.id = 21001 + i % 8, .amount = 1, .probability = 0.002});
+        ClientData::instance().gachaRateList.push_back(
+            {.id = 21001 + i % 8, .amount = 1, .probability = 0.002});
     LobbyMode::instance()->OpenUIByConfig<UIGachaInfoPanel>("2_lobby_gachaRate")->Setup(gacha);
     game.step(6);  // loads the icons
     for (auto _ : state) {
@@ -29,7 +29,8 @@ void ShowRates(benchmark::State& state) {
         state.ResumeTiming();
         rates->Setup(gacha);
         game.step(6);
-        if (std::ssize(game.get("Normal/Rows").children()) < state.range(0)) state.SkipWithError("rows are missing");
+        if (std::ssize(game.get("Normal/Rows").children()) < state.range(0))
+            state.SkipWithError("rows are missing");
     }
 }
 // Limit: rates with 500 rows against 50 = ShowRates/500 : ShowRates/50 < 12
@@ -37,7 +38,8 @@ BENCHMARK(ShowRates)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond)->Iteratio
 
 size_t objectsInAllScenes() {
     size_t count = 0;
-    for (engine::Object* top : engine::topObjects()) top->visitBelow(true, [&](engine::Object&) { return ++count == 0; });
+    for (engine::Object* top : engine::topObjects())
+        top->visitBelow(true, [&](engine::Object&) { return ++count == 0; });
     return count;
 }
 

@@ -24,7 +24,8 @@ CharaProfile::AssetIDs ownCardsAndPieces(int count) {
 
 double countObjects() {
     int count = 0;
-    for (engine::Object* top : engine::topObjects()) top->visitBelow(true, [&](engine::Object&) { return ++count < 0; });
+    for (engine::Object* top : engine::topObjects())
+        top->visitBelow(true, [&](engine::Object&) { return ++count < 0; });
     return count;
 }
 

@@ -1,6 +1,5 @@
 // The turn-based battle without a screen: five of the sample world's guards against five.
 #include <benchmark/benchmark.h>
-
 #include <chrono>
 #include <limits>
 
@@ -39,7 +38,8 @@ double secondsOfRerun(const BattleLog& record, int count) {
     for (int i = 0; i < count; i++) {
         const auto start = std::chrono::steady_clock::now();
         RerunTurnRecord(record, emptyScreen);
-        fastest = std::min(fastest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        fastest = std::min(fastest,
+                           std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     }
     return fastest;
 }
@@ -48,7 +48,8 @@ void TenTurns(benchmark::State& state) {
     GameStage stage;
     stage.loadWorld();
     const BattleLog record = tenTurns();
-    if (RerunTurnRecord(record, emptyScreen).find("t0p11;") == std::string::npos) state.SkipWithError("it ends early");
+    if (RerunTurnRecord(record, emptyScreen).find("t0p11;") == std::string::npos)
+        state.SkipWithError("it ends early");
     for (auto _ : state) benchmark::DoNotOptimize(RerunTurnRecord(record, emptyScreen));
 }
 // Limit: a battle of ten turns fought again = TenTurns < 25 ms

@@ -9,8 +9,8 @@ class Object;
 }
 class BattleLog;
 
-// What the battle asks of the folders above it. Each of them fills in its functions when it starts; until then
-// the answers are harmless. Whether the lobby is there, netHooks.lobby tells.
+// What the battle asks of the folders above it. Each of them fills in its functions when it starts; until
+// then the answers are harmless. Whether the lobby is there, netHooks.lobby tells.
 struct BattleClientHooks {
     // game/lobby
     struct Lobby {

@@ -20,7 +20,9 @@ namespace {
 BattleLineUp LineUpOfPlayer() {
     using Cache = BattleDataCache;
     const ClientData& client = ClientData::instance();
-    const auto known = [&](const std::string& uid) { return uid.empty() ? nullptr : client.GetPlayerInfo(uid); };
+    const auto known = [&](const std::string& uid) {
+        return uid.empty() ? nullptr : client.GetPlayerInfo(uid);
+    };
 
     BattleLineUp lineUp;
     PlayerData& player = *lineUp.player;
@@ -55,7 +57,8 @@ void StartReplayLog(const BattleLineUp& lineUp) {
     log.overwriteRes = Cache::overwriteRes;
     if (const std::shared_ptr<UserInfo>& profile = lineUp.player->profile) {
         log.userInfo.SetUserInfo(*profile);
-        // The VIP level raises the points for guild skills. A checker doesn't know the items that count for it.
+        // The VIP level raises the points for guild skills. A checker doesn't know the items that count for
+        // it.
         log.userInfo.attribute[AttributeKey::Account::totalCashier] = VIP::GetVIPCashier(*profile);
     }
     if (lineUp.player->knightInfo) log.userKnightInfo = *lineUp.player->knightInfo;
@@ -85,11 +88,15 @@ std::optional<PreparedBattle> PrepareBattle(std::string* problem) {
     if (!lineUp) return refuse("The record's replay log can't be read.");
     lineUp->heroineSkillIndex = ChosenHeroineSkill(*lineUp->player);
     if (!isReplay) StartReplayLog(*lineUp);
-    if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy)) return refuse("是PVP但卻沒有對手資料--->返回大廳");
+    if ((Cache::IsPvP() || Cache::Is3v3()) && (Cache::enemyUID.empty() || !lineUp->enemy))
+        return refuse("是PVP但卻沒有對手資料--->返回大廳");
 
     const Row<BattleAreaInformation> area = BattleAreaData::GetDataInfo(Cache::areaID);
-    const Row<BattleMapInformation> map = BattleMapData::GetDataInfo(Cache::areaID, Cache::questID, area.get());
-    if (!map) return refuse(fmt::format("找不到地圖檔（area:{}, quest:{}）--->返回大廳", Cache::areaID, Cache::questID));
+    const Row<BattleMapInformation> map =
+        BattleMapData::GetDataInfo(Cache::areaID, Cache::questID, area.get());
+    if (!map)
+        return refuse(
+            fmt::format("找不到地圖檔（area:{}, quest:{}）--->返回大廳", Cache::areaID, Cache::questID));
     if (!isReplay) lineUp->supportLevelMax = ProjectConfig::GetSupportAllowLvMax(map.get());
     if (lineUp->player->profile) RecomputeBonuses(*lineUp->player->profile);
     return PreparedBattle{std::move(*lineUp), area, map};

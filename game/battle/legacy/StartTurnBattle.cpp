@@ -9,11 +9,23 @@
 #include "game/guild/GuildHooks.h"
 
 void StartTurnBattle() {
-    guildHooks.GetColdDownTime = [](int skillID) { return GuildSkillManager::GetInstance().GetColdDownTime(skillID); };
+    guildHooks.GetColdDownTime = [](int skillID) {
+        return GuildSkillManager::GetInstance().GetColdDownTime(skillID);
+    };
     battleClientHooks.legacy = {
         .ResetUnitList = UIBattleUnit::ResetList,
-        .TurnCount = [] { return TurnBaseBattleController::Instance ? TurnBaseBattleController::Instance->TurnCount() : 0; },
-        .SetAnnouncerPVP = [](bool isPVP) { if (OperatorManager::ins) OperatorManager::ins->isPVP = isPVP; },
+        .TurnCount =
+            [] {
+                return TurnBaseBattleController::Instance ? TurnBaseBattleController::Instance->TurnCount()
+                                                          : 0;
+            },
+        .SetAnnouncerPVP =
+            [](bool isPVP) {
+                if (OperatorManager::ins) OperatorManager::ins->isPVP = isPVP;
+            },
         .SetCheckProblem = [](const std::string& problem) { ReplayCheckMode::Run().checkProblem = problem; },
-        .SaveFailedReplay = [](const std::shared_ptr<BattleLog>& record) { ReplayCheckMode::Run().SaveFailedReplay(*record); }};
+        .SaveFailedReplay =
+            [](const std::shared_ptr<BattleLog>& record) {
+                ReplayCheckMode::Run().SaveFailedReplay(*record);
+            }};
 }

@@ -49,7 +49,8 @@ int ExpFeeding::MaxOf(size_t index) const {
     const Food& food = foods.at(index);
     if (food.exp <= 0) return 0;
     const int64_t ofOthers = ChosenExp() - int64_t{food.chosen} * food.exp;
-    int64_t most = std::min<int64_t>(DivideUp(std::max<int64_t>(Capacity() - ofOthers, 0), food.exp), food.owned);
+    int64_t most =
+        std::min<int64_t>(DivideUp(std::max<int64_t>(Capacity() - ofOthers, 0), food.exp), food.owned);
     if (goldPerExp > 0) most = std::min(most, DivideDown(gold / goldPerExp - ofOthers, food.exp));
     return static_cast<int>(std::max<int64_t>(most, INT32_MIN));
 }
@@ -72,8 +73,8 @@ void ExpFeeding::SpareOthers(size_t index) {
     }
 }
 
-// Of what the player has, with the least beyond `exp`: the strongest foods as far as they fit, and then one more
-// of the food at which that wastes least. Empty if all together don't reach it.
+// Of what the player has, with the least beyond `exp`: the strongest foods as far as they fit, and then one
+// more of the food at which that wastes least. Empty if all together don't reach it.
 std::vector<int> ExpFeeding::AmountsFor(int64_t exp) const {
     std::vector<int> fitting(foods.size()), best;
     int64_t leastWaste = INT64_MAX;
@@ -95,7 +96,8 @@ std::vector<int> ExpFeeding::AmountsFor(int64_t exp) const {
 ExpFeeding::LevelOffer ExpFeeding::OfferFor(int fewestLevels, int mostLevels) const {
     const int level = ExpCurveData::GetLevelByExp(experience, curve);
     for (int levels = mostLevels; levels >= fewestLevels; --levels) {
-        const int64_t need = int64_t{ExpCurveData::GetTotalExpByLevel(level + levels - 1, curve)} - experience;
+        const int64_t need =
+            int64_t{ExpCurveData::GetTotalExpByLevel(level + levels - 1, curve)} - experience;
         if (need <= 0 || need > UntilCap()) continue;
         ExpFeeding fed = *this;
         const std::vector<int> amounts = AmountsFor(need);

@@ -29,9 +29,10 @@ struct ExpFeeding {
 
     int64_t Capacity() const;  // gold for a part of a point counts as a point
     int64_t ChosenExp() const;
-    int64_t PaidExp() const;  // without what the chosen foods give beyond the level cap
+    int64_t PaidExp() const;       // without what the chosen foods give beyond the level cap
     int MaxOf(size_t food) const;  // beside the others that are chosen; below 0 if those cost too much
-    void SpareOthers(size_t food);  // of the others, what the card needn't eat any more to reach its level cap
+    void SpareOthers(
+        size_t food);  // of the others, what the card needn't eat any more to reach its level cap
     LevelOffer OfferFor(int fewestLevels, int mostLevels) const;
 
   private:

@@ -33,9 +33,10 @@ void ItemConsumer::OpenItemConsume(const std::string& uiKey, const std::string& 
     dialog->object()->setActive(true);
 }
 
-void ItemConsumer::Setup(const std::string& AssetID, std::vector<Stuff> fixedConsume, Action onOk, Action onNo,
-                         const std::string& title, const Texts& ability_json, const Texts& str,
-                         const std::string& askTitle, const std::string& askContent, const std::string& hint) {
+void ItemConsumer::Setup(const std::string& AssetID, std::vector<Stuff> fixedConsume, Action onOk,
+                         Action onNo, const std::string& title, const Texts& ability_json, const Texts& str,
+                         const std::string& askTitle, const std::string& askContent,
+                         const std::string& hint) {
     if (!Prepare(AssetID, ability_json, str)) return;
     consumeList = std::move(fixedConsume);
     okCB = std::move(onOk);
@@ -70,7 +71,8 @@ bool ItemConsumer::ShowCosts(const std::vector<Stuff>& costs) {
         auto* shown = row->object()->get<UIChangeStuff>();
         res = shown != nullptr;
         if (!shown)
-            return engine::logWarning(engine::compose("Get UIChangeQuality failed [2] (consumer id: {0})", cost.id));
+            return engine::logWarning(
+                engine::compose("Get UIChangeQuality failed [2] (consumer id: {0})", cost.id));
         shown->Setup(cost, 1);
         row->SetupUID(RowID(index, cost.id));
     };
@@ -78,8 +80,9 @@ bool ItemConsumer::ShowCosts(const std::vector<Stuff>& costs) {
         scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
         CoRoutineHub::GetInstance()->start(scrollView->ShowList(costs, setup, {}, ScrollTarget::Start));
     }
-    return std::ranges::all_of(
-        costs, [](const Stuff& cost) { return ClientData::instance().IsConsumeEnough(cost.id, cost.amount); });
+    return std::ranges::all_of(costs, [](const Stuff& cost) {
+        return ClientData::instance().IsConsumeEnough(cost.id, cost.amount);
+    });
 }
 
 std::string ItemConsumer::RowID(int place, int itemID) {

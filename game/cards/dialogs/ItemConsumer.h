@@ -42,9 +42,9 @@ class ItemConsumer : public UIViewFlow {
     // `AssetID` is the card or piece; "" keeps the one before. `ability_json` holds the stats before and
     // after, `str` one text for each label. Without `preAskTitle` there is no second question.
     void Setup(const std::string& AssetID, std::vector<Stuff> fixedConsume, Action okCB, Action noCB,
-                       const std::string& title, const Texts& ability_json = {}, const Texts& str = {},
-                       const std::string& preAskTitle = "", const std::string& preAskContent = "",
-                       const std::string& hint = "");
+               const std::string& title, const Texts& ability_json = {}, const Texts& str = {},
+               const std::string& preAskTitle = "", const std::string& preAskContent = "",
+               const std::string& hint = "");
     virtual void ResetUI(bool withoutClearScrollView = false);
     virtual void Ok() { CloseAndRun(okCB); }
     virtual void No() { CloseAndRun(noCB); }
@@ -55,11 +55,12 @@ class ItemConsumer : public UIViewFlow {
 
   protected:
     // The first step of a set-up: takes and shows what the action is for. False ends the set-up.
-    virtual bool Prepare(const std::string& /*AssetID*/, const Texts& /*ability_json*/, const Texts& /*str*/) {
+    virtual bool Prepare(const std::string& /*AssetID*/, const Texts& /*ability_json*/,
+                         const Texts& /*str*/) {
         return true;
     }
     virtual void InitializeUI() { ShowCosts(consumeList); }  // whenever it is shown, or set up while shown
-    bool ShowCosts(const std::vector<Stuff>& costs);  // tells whether all can be paid
+    bool ShowCosts(const std::vector<Stuff>& costs);         // tells whether all can be paid
     void CloseAndRun(Action callback);
     static std::string RowID(int place, int itemID);
     static std::shared_ptr<Card> OwnedCard(const std::string& assetID);
@@ -69,8 +70,8 @@ class ItemConsumer : public UIViewFlow {
     std::string preAskTitle, preAskContent;
 
   private:
-    FIELDS(ItemConsumer, UIViewFlow, titleLabel, MsgLabel, tables, scrollView, qualityPrefab, changedPrefab, okBtn,
-           origAbility, newAbility, hintLabel, SpiritGatherEffect)
+    FIELDS(ItemConsumer, UIViewFlow, titleLabel, MsgLabel, tables, scrollView, qualityPrefab, changedPrefab,
+           okBtn, origAbility, newAbility, hintLabel, SpiritGatherEffect)
     ACTIONS(Ok, No)
 };
 

@@ -41,14 +41,15 @@ void Blink(engine::Sprite& overlay, bool blinks) {
 }  // namespace
 
 void ItemConsumerForCard::OpenItemConsume(const std::string& bundle, const std::string& asset,
-                                          const std::string& CardAssetID, std::vector<Stuff> fixedConsume, Action okCB,
-                                          Action noCB, const std::string& title, const Texts& ability_json,
-                                          const Texts& str, const std::string& preAskTitle,
-                                          const std::string& preAskContent, const std::string& hint) {
+                                          const std::string& CardAssetID, std::vector<Stuff> fixedConsume,
+                                          Action okCB, Action noCB, const std::string& title,
+                                          const Texts& ability_json, const Texts& str,
+                                          const std::string& preAskTitle, const std::string& preAskContent,
+                                          const std::string& hint) {
     auto* dialog = ScreenOfName<ItemConsumerForCard>(bundle, asset);
     if (!dialog) return;
-    dialog->Setup(CardAssetID, std::move(fixedConsume), std::move(okCB), std::move(noCB), title, ability_json, str,
-                  preAskTitle, preAskContent, hint);
+    dialog->Setup(CardAssetID, std::move(fixedConsume), std::move(okCB), std::move(noCB), title, ability_json,
+                  str, preAskTitle, preAskContent, hint);
     dialog->object()->setActive(true);
 }
 
@@ -81,8 +82,9 @@ void ItemConsumerForCard::ShowSkills(const AbilityStatus::ForInt& after) {
         if (!shown) return;
         shown->Setup(object(), card, row, skill, index, true);
         const int enhancements = card->GetAttribute("skill@" + std::to_string(skill.id));
-        OptionalWidgets::Write(shown->extraLabel, shown->skillInfo->GetInfo(after.atk, after.mag, enhancements,
-                                                                            after.skillPowerRate, nextLimit));
+        OptionalWidgets::Write(
+            shown->extraLabel,
+            shown->skillInfo->GetInfo(after.atk, after.mag, enhancements, after.skillPowerRate, nextLimit));
     };
     skill_uiTable->SetSort(NumericNameOrder{.isAscending = true});
     CoRoutineHub::GetInstance()->start(skill_uiTable->ShowListWithInfo(row->GetAllSkill(nextLimit), setup));
@@ -106,7 +108,8 @@ void ItemConsumerForCard::Ok_withoutClose() {
 
 // -- Rarity --
 
-bool ItemConsumerForCardRareUp::Prepare(const std::string& CardAssetID, const Texts& ability_json, const Texts& str) {
+bool ItemConsumerForCardRareUp::Prepare(const std::string& CardAssetID, const Texts& ability_json,
+                                        const Texts& str) {
     OptionalWidgets::Show(levelMaxRoot, str.size() > 1 && !str[1].empty());
     if (msgTable) msgTable->layOutLater();
     return ItemConsumerForCard::Prepare(CardAssetID, ability_json, str);

@@ -7,8 +7,8 @@ class BaseUITable;
 class StarAnimation;
 class UITemplateCard;
 
-// Confirms the growth of a card, a skill or a piece: shows what stats and skills will be, and may ask a second
-// time. It also serves as a row of a list.
+// Confirms the growth of a card, a skill or a piece: shows what stats and skills will be, and may ask a
+// second time. It also serves as a row of a list.
 class ItemConsumerForCard : public CardItemConsumer {
   public:
     engine::Ref<DataSource> changeAbility;
@@ -17,11 +17,11 @@ class ItemConsumerForCard : public CardItemConsumer {
     engine::Ref<UITemplateCard> pieceUI;             // in place of a card
 
     // Opens the dialog of that name; the rest is as for Setup.
-    static void OpenItemConsume(const std::string& bundle, const std::string& asset, const std::string& CardAssetID,
-                                std::vector<Stuff> fixedConsume, Action okCB, Action noCB, const std::string& title,
-                                const Texts& ability_json = {}, const Texts& str = {},
-                                const std::string& preAskTitle = "", const std::string& preAskContent = "",
-                                const std::string& hint = "");
+    static void OpenItemConsume(const std::string& bundle, const std::string& asset,
+                                const std::string& CardAssetID, std::vector<Stuff> fixedConsume, Action okCB,
+                                Action noCB, const std::string& title, const Texts& ability_json = {},
+                                const Texts& str = {}, const std::string& preAskTitle = "",
+                                const std::string& preAskContent = "", const std::string& hint = "");
 
     void Ok() override;
     void Ok_withoutClose();

@@ -30,7 +30,8 @@ void ItemConsumerForCardAwaken::InitializeUI() {
 
 void ItemConsumerForCardAwaken::ShowLevelCondition(bool isReached, int neededLevel) {
     if (!scrollView || !otherConditionUIPrefab) return;
-    if (!conditionLine) conditionLine = ListRows::Create(otherConditionUIPrefab, scrollView->GetGridOrigTransform());
+    if (!conditionLine)
+        conditionLine = ListRows::Create(otherConditionUIPrefab, scrollView->GetGridOrigTransform());
     conditionLine->name = "0000";  // before every cost
     conditionLine->setActive(neededLevel > 0);
     OptionalWidgets::Write(conditionLine->getBelow<engine::Label>(true),
@@ -39,7 +40,8 @@ void ItemConsumerForCardAwaken::ShowLevelCondition(bool isReached, int neededLev
 }
 
 void ItemConsumerForCardAwaken::UpdateAfterChangeUI(Row<CardInformation> cardInfo) {
-    const bool isFirst = cardQualify == Card::QualifyKey::awaken, isSpecial = cardQualify == Card::QualifyKey::awaken_sp;
+    const bool isFirst = cardQualify == Card::QualifyKey::awaken,
+               isSpecial = cardQualify == Card::QualifyKey::awaken_sp;
     OptionalWidgets::Show(picture, false);
     const bool hasPicture = !(isSpecial ? cardInfo->cgPrefab3Asset : cardInfo->cgPrefab2Asset).empty();
     picture = CGRoot && hasPicture ? cardInfo->GetCardCG(cardQualify) : nullptr;

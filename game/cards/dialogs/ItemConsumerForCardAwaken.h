@@ -20,11 +20,12 @@ class ItemConsumerForCardAwaken : public CardItemConsumer {
     void UpdateAfterChangeUI(Row<CardInformation> cardInfo);
 
     engine::Ref<engine::Object> CGRoot;
-    engine::Ref<CharacterPicture> plainPicture;  // for a card without an awakened one
+    engine::Ref<CharacterPicture> plainPicture;          // for a card without an awakened one
     engine::Ref<engine::Object> otherConditionUIPrefab;  // has a label; its copy heads the costs
     engine::Ref<UISkillInfo> extraSkillPrefab;
 
     engine::Ref<engine::Object> conditionLine, picture;
 
-    FIELDS(ItemConsumerForCardAwaken, CardItemConsumer, CGRoot, plainPicture, otherConditionUIPrefab, extraSkillPrefab)
+    FIELDS(ItemConsumerForCardAwaken, CardItemConsumer, CGRoot, plainPicture, otherConditionUIPrefab,
+           extraSkillPrefab)
 };

@@ -27,7 +27,8 @@ std::string StatsAsJson(std::shared_ptr<Card> card) {
     if (!row) return "{}";
     const CardInformation::GetStatusInput input(std::move(card), true, ClientData::instance().myProfile);
     const bool isUnit = row->cardType == static_cast<int>(CardData::Type::Unit);
-    return engine::writeJson(AbilityStatus::ParseToInt(isUnit ? row->GetStatus_all(input) : row->GetStatus_base(input)));
+    return engine::writeJson(
+        AbilityStatus::ParseToInt(isUnit ? row->GetStatus_all(input) : row->GetStatus_base(input)));
 }
 
 std::vector<Stuff> ExpItemsFor(bool isUnitCard) {
@@ -59,7 +60,8 @@ ItemConsumerForCardExp* ItemConsumerForCardExp::OpenItemConsume_CardExp(std::str
     const std::shared_ptr<Card> owned = OwnedCard(assetID);
     auto* dialog = owned ? ScreenOfKey<ItemConsumerForCardExp>("2_lobby_itemConsume_cardExp") : nullptr;
     if (!dialog) return nullptr;
-    const Stuff gold(ConfigIntData::GetConfig("itemIDForGold"), ConfigIntData::GetConfig("goldValuePerCardExp"));
+    const Stuff gold(ConfigIntData::GetConfig("itemIDForGold"),
+                     ConfigIntData::GetConfig("goldValuePerCardExp"));
     dialog->SetupAbility(Caption::Get("2_lobby_item_itemConsume_cardExp_title"), StatsAsJson(owned), assetID,
                          ExpItemsFor(isUnitCard), gold, std::move(y_CB), std::move(n_CB));
     if (dialog->isActive())
@@ -69,8 +71,9 @@ ItemConsumerForCardExp* ItemConsumerForCardExp::OpenItemConsume_CardExp(std::str
     return dialog;
 }
 
-void ItemConsumerForCardExp::Setup(const std::string& title, const std::string& msg, const std::string& AssetID,
-                                   std::vector<Stuff> items, const Stuff& goldPerExp, OkCallback onOk, Action onNo) {
+void ItemConsumerForCardExp::Setup(const std::string& title, const std::string& msg,
+                                   const std::string& AssetID, std::vector<Stuff> items,
+                                   const Stuff& goldPerExp, OkCallback onOk, Action onNo) {
     ResetUI();
     OptionalWidgets::Write(titleLabel, title);
     if (!MsgLabel.empty()) OptionalWidgets::Write(MsgLabel.front(), msg);
@@ -83,8 +86,8 @@ void ItemConsumerForCardExp::Setup(const std::string& title, const std::string& 
 }
 
 void ItemConsumerForCardExp::SetupAbility(const std::string& title, const std::string& origability_json,
-                                          const std::string& AssetID, std::vector<Stuff> items, const Stuff& goldPerExp,
-                                          OkCallback onOk, Action onNo) {
+                                          const std::string& AssetID, std::vector<Stuff> items,
+                                          const Stuff& goldPerExp, OkCallback onOk, Action onNo) {
     Setup(title, "", AssetID, std::move(items), goldPerExp, std::move(onOk), std::move(onNo));
     for (DataSource* panel : {origAbility.get(), newAbility.get()})
         if (panel) panel->SetSource(origability_json);
@@ -97,7 +100,11 @@ void ItemConsumerForCardExp::InitializeUI() {
     if (!scrollView || !cardInfo) return;
 
     const ClientData& player = ClientData::instance();
-    feeding = {{}, player.GetAmount(fixedConsume.id), fixedConsume.amount, cardInfo->expCurve, card->experience,
+    feeding = {{},
+               player.GetAmount(fixedConsume.id),
+               fixedConsume.amount,
+               cardInfo->expCurve,
+               card->experience,
                CardData::GetMaxLevel(*card, false)};
     for (Stuff& item : consumer) {
         const Row<ItemInformation> row = ItemData::GetDataInfo(item.id);
@@ -122,7 +129,8 @@ void ItemConsumerForCardExp::MakeRows() {
     for (const Stuff& item : consumer) {
         UIChangeQuality* stepper = MakeRow<UIChangeQuality>(*scrollView, qualityPrefab, item.id);
         if (stepper) {
-            stepper->Setup(item, feeding.MaxOf(steppers.size()), {this, &ItemConsumerForCardExp::ChangeConsumerCB});
+            stepper->Setup(item, feeding.MaxOf(steppers.size()),
+                           {this, &ItemConsumerForCardExp::ChangeConsumerCB});
             add(stepper, item.id);
         }
         steppers.emplace_back(stepper);
@@ -149,15 +157,18 @@ void ItemConsumerForCardExp::ChangeConsumerCB(int id, int quality) {
 }
 
 void ItemConsumerForCardExp::ShowChoice() {
-    const int64_t added = showNumNotEnough ? feeding.ChosenExp() : std::min(feeding.ChosenExp(), feeding.Capacity());
+    const int64_t added =
+        showNumNotEnough ? feeding.ChosenExp() : std::min(feeding.ChosenExp(), feeding.Capacity());
     for (size_t i = 0; i < steppers.size(); ++i) {
         if (!steppers[i]) continue;
         steppers[i]->UpdateQualityMax(feeding.MaxOf(i));
-        ColourOwnedCount(steppers[i]->target, showNumNotEnough && feeding.foods[i].owned < feeding.foods[i].chosen);
+        ColourOwnedCount(steppers[i]->target,
+                         showNumNotEnough && feeding.foods[i].owned < feeding.foods[i].chosen);
     }
     if (targetFixedStuff) {
         targetFixedStuff->UpdatePredice(std::min(added, feeding.PaidExp()));
-        ColourOwnedCount(targetFixedStuff->target, showNumNotEnough && targetFixedStuff->GetPrediceResult() < 0);
+        ColourOwnedCount(targetFixedStuff->target,
+                         showNumNotEnough && targetFixedStuff->GetPrediceResult() < 0);
     }
     if (expPreview) expPreview->UpdateUI(added, true);
     ShowStatsAfter(added);
@@ -167,7 +178,8 @@ void ItemConsumerForCardExp::ShowChoice() {
 // Like the bar, they stop at the level cap.
 void ItemConsumerForCardExp::ShowStatsAfter(int64_t addedExp) {
     if (!newAbility) return;
-    const int cap = std::max(card->experience, ExpCurveData::GetTotalExpByLevel(feeding.maxLevel, feeding.curve) - 1);
+    const int cap =
+        std::max(card->experience, ExpCurveData::GetTotalExpByLevel(feeding.maxLevel, feeding.curve) - 1);
     auto fed = std::make_shared<Card>(*card);
     fed->experience = static_cast<int>(std::min<int64_t>(card->experience + addedExp, cap));
     newAbility->SetSource(StatsAsJson(std::move(fed)));
@@ -188,26 +200,32 @@ void ItemConsumerForCardExp::Choose(const std::vector<int>& amounts) {
 
 // -- Level buttons --
 
-int ItemConsumerForCardExp::CalculateQualityByUpgradeLevelButton(UIButtonParam* upLvBtn, bool needUpdateConsumer) {
+int ItemConsumerForCardExp::CalculateQualityByUpgradeLevelButton(UIButtonParam* upLvBtn,
+                                                                 bool needUpdateConsumer) {
     if (!upLvBtn || feeding.foods.empty()) return -1;
     const ExpFeeding::LevelOffer offer = feeding.OfferFor(upLvBtn->min, upLvBtn->max);
-    upLvBtn->UpdateUI(engine::compose(Caption::Get("2_lobby_character_upgradeCard"), offer.levels), offer.canPay);
+    upLvBtn->UpdateUI(engine::compose(Caption::Get("2_lobby_character_upgradeCard"), offer.levels),
+                      offer.canPay);
     if (needUpdateConsumer) Choose(offer.amounts);
     return offer.canPay ? card->GetLevel() + offer.levels : -1;
 }
 
 void ItemConsumerForCardExp::ReturnToDefaultButton() {
-    CalculateQualityByUpgradeLevelButton(ListRows::At(upgradeLevelButtons, defaultUpgradeLvButtonIndex), true);
+    CalculateQualityByUpgradeLevelButton(ListRows::At(upgradeLevelButtons, defaultUpgradeLvButtonIndex),
+                                         true);
 }
 
 void ItemConsumerForCardExp::ClickBySpecifyLevel(int level_max) {
-    const auto button = std::ranges::find_if(upgradeLevelButtons,
-                                             [&](const UIButtonParam* each) { return each && each->max == level_max; });
-    if (button == upgradeLevelButtons.end() || button - upgradeLevelButtons.begin() == defaultUpgradeLvButtonIndex) return;
+    const auto button = std::ranges::find_if(
+        upgradeLevelButtons, [&](const UIButtonParam* each) { return each && each->max == level_max; });
+    if (button == upgradeLevelButtons.end() ||
+        button - upgradeLevelButtons.begin() == defaultUpgradeLvButtonIndex)
+        return;
     const int level = CalculateQualityByUpgradeLevelButton(*button, true);
-    UIPopUp_::Open(engine::compose(Caption::Get("2_lobby_character_upgradeCard_doubleCheck_title"), level),
-                   engine::compose(Caption::Get("2_lobby_character_upgradeCard_doubleCheck_msg"), DescribeResources()),
-                   {this, &ItemConsumerForCardExp::Ok}, Action(this, &ItemConsumerForCardExp::ReturnToDefaultButton));
+    UIPopUp_::Open(
+        engine::compose(Caption::Get("2_lobby_character_upgradeCard_doubleCheck_title"), level),
+        engine::compose(Caption::Get("2_lobby_character_upgradeCard_doubleCheck_msg"), DescribeResources()),
+        {this, &ItemConsumerForCardExp::Ok}, Action(this, &ItemConsumerForCardExp::ReturnToDefaultButton));
 }
 
 std::string ItemConsumerForCardExp::DescribeResources() const {

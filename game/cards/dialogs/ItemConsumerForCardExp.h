@@ -8,21 +8,22 @@ class UIChangeExperience;
 class UIChangeQuality;
 class UIChangeStuff;
 
-// Feeds experience items to a card: a stepper for each, the gold that it costs, and the level and stats that it
-// leads to. OK leaves it open; the caller sets it up again when the server has answered.
+// Feeds experience items to a card: a stepper for each, the gold that it costs, and the level and stats that
+// it leads to. OK leaves it open; the caller sets it up again when the server has answered.
 class ItemConsumerForCardExp : public CardItemConsumer {
   public:
     using OkCallback = engine::Handler<const std::vector<Stuff>&>;  // every item, also those left at 0
 
     // Shows the dialog for an owned card, or refreshes it, and notes the card for "UseItem".
-    static ItemConsumerForCardExp* OpenItemConsume_CardExp(std::string assetID, OkCallback y_CB, Action n_CB = {},
-                                                           bool isUnitCard = true);
+    static ItemConsumerForCardExp* OpenItemConsume_CardExp(std::string assetID, OkCallback y_CB,
+                                                           Action n_CB = {}, bool isUnitCard = true);
 
     // `fixedConsume` is the gold for one point. Show or refresh the dialog afterwards.
     void Setup(const std::string& title, const std::string& msg, const std::string& AssetID,
                std::vector<Stuff> consumer, const Stuff& fixedConsume, OkCallback okCB, Action noCB);
-    void SetupAbility(const std::string& title, const std::string& origability_json, const std::string& AssetID,
-                      std::vector<Stuff> consumer, const Stuff& fixedConsume, OkCallback okCB, Action noCB);
+    void SetupAbility(const std::string& title, const std::string& origability_json,
+                      const std::string& AssetID, std::vector<Stuff> consumer, const Stuff& fixedConsume,
+                      OkCallback okCB, Action noCB);
     void Refresh() { InitializeUI(); }
     void Ok() override;
 
@@ -56,7 +57,7 @@ class ItemConsumerForCardExp : public CardItemConsumer {
     std::vector<engine::Ref<UIChangeQuality>> steppers;  // in the order of `consumer`
     engine::Ref<UIChangeStuff> targetFixedStuff;
 
-    FIELDS(ItemConsumerForCardExp, CardItemConsumer, expPreview, upgradeLevelButtons, defaultUpgradeLvButtonIndex,
-           showNumNotEnough)
+    FIELDS(ItemConsumerForCardExp, CardItemConsumer, expPreview, upgradeLevelButtons,
+           defaultUpgradeLvButtonIndex, showNumNotEnough)
     ACTIONS(ClickBySpecifyLevel)
 };

@@ -9,11 +9,12 @@
 #include "game/userdata/LookUp.h"
 
 void ItemConsumerForEquip::Setup(const std::string& AssetID, std::vector<Stuff> fixedConsume, OkCallback onOk,
-                                 Action onNo, const std::string& title, const Texts& ability_json, const Texts& str,
-                                 const std::string& askTitle, const std::string& askContent, const std::string& hint) {
+                                 Action onNo, const std::string& title, const Texts& ability_json,
+                                 const Texts& str, const std::string& askTitle, const std::string& askContent,
+                                 const std::string& hint) {
     okCB_select = std::move(onOk);
-    ItemConsumer::Setup(AssetID, std::move(fixedConsume), {}, std::move(onNo), title, ability_json, str, askTitle,
-                        askContent, hint);
+    ItemConsumer::Setup(AssetID, std::move(fixedConsume), {}, std::move(onNo), title, ability_json, str,
+                        askTitle, askContent, hint);
 }
 
 bool ItemConsumerForEquip::Prepare(const std::string& AssetID, const Texts&, const Texts&) {
@@ -27,14 +28,16 @@ bool ItemConsumerForEquip::Prepare(const std::string& AssetID, const Texts&, con
 // The duplicate is no row of the costs: it has the slot.
 void ItemConsumerForEquip::InitializeUI() {
     prediceConsumeEnough =
-        equip && ShowCosts(LookUp::all(consumeList, [this](const Stuff& cost) { return cost.id != equip->id; }));
+        equip &&
+        ShowCosts(LookUp::all(consumeList, [this](const Stuff& cost) { return cost.id != equip->id; }));
     UpdateResourceEquipUI();
 }
 
 void ItemConsumerForEquip::UpdateResourceEquipUI() {
     OkAvailible(prediceConsumeEnough && (selectEquip || !selectEquipUI));
     if (!selectEquipUI) return;
-    if (selectEquip) selectEquipUI->Setup(0, selectEquip, {this, &ItemConsumerForEquip::SelectEquip_changeTarget});
+    if (selectEquip)
+        selectEquipUI->Setup(0, selectEquip, {this, &ItemConsumerForEquip::SelectEquip_changeTarget});
     OptionalWidgets::Show(selectEquipUI, selectEquip != nullptr);
     OptionalWidgets::Show(emptySelectEquip, !selectEquip);
 }

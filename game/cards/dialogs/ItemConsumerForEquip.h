@@ -13,7 +13,8 @@ class ItemConsumerForEquip : public ItemConsumer {
 
     void Setup(const std::string& AssetID, std::vector<Stuff> fixedConsume, OkCallback okCB, Action noCB,
                const std::string& title, const Texts& ability_json = {}, const Texts& str = {},
-               const std::string& preAskTitle = "", const std::string& preAskContent = "", const std::string& hint = "");
+               const std::string& preAskTitle = "", const std::string& preAskContent = "",
+               const std::string& hint = "");
     void Ok() override;
     void SelectEquip_changeEmptyTarget();
     void SelectEquip_selectorCB(const std::vector<std::shared_ptr<Asset>>& select);
@@ -22,7 +23,9 @@ class ItemConsumerForEquip : public ItemConsumer {
     bool Prepare(const std::string& AssetID, const Texts& ability_json, const Texts& str) override;
     void InitializeUI() override;
     void UpdateResourceEquipUI();
-    void SelectEquip_changeTarget(UITemplateCard*, std::shared_ptr<Asset>) { SelectEquip_changeEmptyTarget(); }
+    void SelectEquip_changeTarget(UITemplateCard*, std::shared_ptr<Asset>) {
+        SelectEquip_changeEmptyTarget();
+    }
 
     engine::Ref<UITemplateCard> equipUI, selectEquipUI;
     engine::Ref<engine::Object> emptySelectEquip;

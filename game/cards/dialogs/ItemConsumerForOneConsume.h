@@ -6,9 +6,10 @@
 class ItemConsumerForOneConsume : public CardItemConsumer {
   public:
     // For a card that the player does not own, costs and callbacks stay as they were.
-    void Setup(const std::string& title, const std::string& msg, const std::string& msg2, const std::string& AssetID,
-               std::vector<Stuff> consumer, Action okCB, Action noCB = {}) {
-        ItemConsumer::Setup(AssetID, std::move(consumer), std::move(okCB), std::move(noCB), title, {}, {msg, msg2});
+    void Setup(const std::string& title, const std::string& msg, const std::string& msg2,
+               const std::string& AssetID, std::vector<Stuff> consumer, Action okCB, Action noCB = {}) {
+        ItemConsumer::Setup(AssetID, std::move(consumer), std::move(okCB), std::move(noCB), title, {},
+                            {msg, msg2});
     }
 
   private:

@@ -35,12 +35,14 @@ void UIChangeExperience::Setup(int expOrigeTotal, int curve, int lvMax, bool isO
 }
 
 void UIChangeExperience::UpdateUI(int64_t expAdder, bool cullingWhenMax) {
-    const int total = static_cast<int>(std::min<int64_t>(expOrige + expAdder, std::numeric_limits<int>::max()));
+    const int total =
+        static_cast<int>(std::min<int64_t>(expOrige + expAdder, std::numeric_limits<int>::max()));
     LevelProgress after(total, expCurve);
     if (cullingWhenMax && after.level > levelMax)
         after = LevelProgress(ExpCurveData::GetTotalExpByLevel(levelMax, expCurve) - 1, expCurve);
 
-    LevelProgress(expOrige, expCurve).Show(levelForOrige, expForOrigeLabel, expForOrigeLabel_Max, expForOrigeSlider);
+    LevelProgress(expOrige, expCurve)
+        .Show(levelForOrige, expForOrigeLabel, expForOrigeLabel_Max, expForOrigeSlider);
     after.Show(levelForAfter, expForAfterLabel, expForAfterLabel_Max, expForAfterSlider);
     OptionalWidgets::Write(levelForOrige_Max, std::to_string(levelMax));
     OptionalWidgets::Write(levelForAfter_Max, std::to_string(isOtherPlayerData ? after.level : levelMax));

@@ -16,6 +16,7 @@ void UIChangeStuff::UpdatePredice(int64_t amount) {
     requireResult = amount * targetStuff.amount;
     prediceResult = ClientData::instance().GetAmount(targetStuff.id) - requireResult;
     OptionalWidgets::Write(require, std::to_string(requireResult));
-    OptionalWidgets::Write(predice, prediceResult < 0 ? Caption::Get("2_lobby_item_itemConsume_predicNotEnough")
-                                                      : std::to_string(prediceResult));
+    OptionalWidgets::Write(predice, prediceResult < 0
+                                        ? Caption::Get("2_lobby_item_itemConsume_predicNotEnough")
+                                        : std::to_string(prediceResult));
 }

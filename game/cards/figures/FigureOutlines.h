@@ -10,8 +10,8 @@ class Skeleton;
 
 class MyUnitSprite;
 
-// Keeps the silhouette of shadow mode and the battle figure's rim up to date. A display widget gets it with its
-// first skeleton, so that the many which show only icons cost nothing in a frame.
+// Keeps the silhouette of shadow mode and the battle figure's rim up to date. A display widget gets it with
+// its first skeleton, so that the many which show only icons cost nothing in a frame.
 class FigureOutlines : public engine::Component {
   public:
     static void AddTo(MyUnitSprite& widget);

@@ -76,7 +76,8 @@ void MyUnitSprite::WoundAnimation() {
 }
 
 bool MyUnitSprite::CanRefreshSpine(Gender gender) const {
-    return mainCharHelper_big && mainCharHelper_big->Skeleton && mainCharHelper_big->GetCacheGender() == gender;
+    return mainCharHelper_big && mainCharHelper_big->Skeleton &&
+           mainCharHelper_big->GetCacheGender() == gender;
 }
 
 bool MyUnitSprite::RefreshSpine(int hairID, int faceID) {
@@ -96,8 +97,8 @@ void MyUnitSprite::SetColor(const glm::vec4& color, float from, float to, float 
     IsShadowMode = FigureOutlines::IsShadowModeOn();
     const glm::vec3 tint = IsShadowMode ? glm::vec3(0) : glm::vec3(color);
     const auto paint = [this, tint](float alpha) {
-        const std::initializer_list<engine::Tinted*> parts = {sprite.get(), spriteSpineVer.get(), texture.get(),
-                                                              spineChar.get()};
+        const std::initializer_list<engine::Tinted*> parts = {sprite.get(), spriteSpineVer.get(),
+                                                              texture.get(), spineChar.get()};
         for (engine::Tinted* part : parts)
             if (part) part->setColour({tint, alpha});
     };

@@ -56,9 +56,10 @@ void MyUnitSprite::Setup_small(Row<CardInformation> cardInfo, Profile avatar) {
     }
     Clear_small();
     if (!MainCharIconTransform) return;
-    const auto [bundle, atlas] = FileManager::AnalysisPath(cardInfo->atlasName);  // the layers lie beside the atlas
-    ShowLayeredIcon(mainCharIcon_small, *MainCharIconTransform, bundle.empty() ? atlas : bundle, cardInfo->iconName,
-                        *OrPlayer(std::move(avatar)));
+    const auto [bundle, atlas] =
+        FileManager::AnalysisPath(cardInfo->atlasName);  // the layers lie beside the atlas
+    ShowLayeredIcon(mainCharIcon_small, *MainCharIconTransform, bundle.empty() ? atlas : bundle,
+                    cardInfo->iconName, *OrPlayer(std::move(avatar)));
 }
 
 void MyUnitSprite::Setup_small(const std::string& bundleN, const std::string& assetN) {
@@ -98,7 +99,8 @@ void MyUnitSprite::Setup_btChar_icon(Row<CardInformation> cardInfo, Profile avat
                                      engine::Object* mainRoot) {
     if (!cardInfo) return;
     if (!IsMainCharacter(*cardInfo)) {
-        SerialDataInfo::GetTexture(face, OrConfigured(cardInfo->btIconBundle, "4_battle_default_sdIcon_bundle"),
+        SerialDataInfo::GetTexture(face,
+                                   OrConfigured(cardInfo->btIconBundle, "4_battle_default_sdIcon_bundle"),
                                    OrConfigured(cardInfo->btIconAsset, "4_battle_default_sdIcon_asset"));
         return OptionalWidgets::Show(mainRoot, false);
     }

@@ -13,7 +13,9 @@ void MyUnitSprite::PreloadBtChar(const std::vector<int>& cardIDs) {
         preloadRoot = engine::createObject("Preload Battle Char");
         preloadRoot->surviveLoads();
     }
-    const auto isLeftOut = [&](const CardInformation& row) { return std::ranges::count(cardIDs, row.id) == 0; };
+    const auto isLeftOut = [&](const CardInformation& row) {
+        return std::ranges::count(cardIDs, row.id) == 0;
+    };
     for (const Row<CardInformation>& row : CardData::GetPlayerCardDatas(isLeftOut)) {
         const std::string asset = CardData::GetSpineAssetName_battle(row.get(), OrPlayer(nullptr).get());
         const std::string key = row->btSpineBundle + "#" + asset;

@@ -70,11 +70,12 @@ engine::Skeleton* MyUnitSprite::Setup_btChar(Row<CardInformation> cardInfo, Prof
     const std::string asset = CardData::GetSpineAssetName_battle(cardInfo.get(), avatar.get());
     RemoveOldFigure(spineSD, place);
 
-    engine::Skeleton* figure = BuildFigure(place, cardInfo->btSpineBundle, asset, isMain ? "" : cardInfo->btSpineSkin);
+    engine::Skeleton* figure =
+        BuildFigure(place, cardInfo->btSpineBundle, asset, isMain ? "" : cardInfo->btSpineSkin);
     if (figure) {
         if (isMain)
-            DressAvatar(*figure->object()->getOrAdd<SpineAvatarHelper>(), figure, avatar->gender, avatar->hairID,
-                        avatar->faceID);
+            DressAvatar(*figure->object()->getOrAdd<SpineAvatarHelper>(), figure, avatar->gender,
+                        avatar->hairID, avatar->faceID);
         PlayIfKnown(figure, CardData::GetIdleName_battle(cardInfo.get()));
     } else {
         engine::logWarning("Load BattleSD failed, use default BattleSD.");
@@ -82,8 +83,8 @@ engine::Skeleton* MyUnitSprite::Setup_btChar(Row<CardInformation> cardInfo, Prof
         if (!figure) return nullptr;
     }
     figure->object()->name = asset;
-    const double scale =
-        cardInfo->btSpineScale != 0 ? cardInfo->btSpineScale : ConfigDoubleData::GetConfig("btSpine_baseScale");
+    const double scale = cardInfo->btSpineScale != 0 ? cardInfo->btSpineScale
+                                                     : ConfigDoubleData::GetConfig("btSpine_baseScale");
     figure->object()->setLocalScale(glm::vec3(static_cast<float>(scale)));
     return figure;
 }
@@ -122,7 +123,8 @@ engine::Skeleton* MyUnitSprite::Setup_mapChar(Row<CardInformation> cardInfo, Pro
 
 engine::Skeleton* MyUnitSprite::Setup_mapChar_default(engine::Object* spineSDRoot, engine::Object* spineSDGO,
                                                       int order) {
-    return BuildDefaultFigure({spineSDRoot, spineSDGO, order}, "4_default_mapchar", "Load default MapSD failed.");
+    return BuildDefaultFigure({spineSDRoot, spineSDGO, order}, "4_default_mapchar",
+                              "Load default MapSD failed.");
 }
 
 void MyUnitSprite::Clear_sd(engine::Skeleton* origin) {
@@ -185,7 +187,8 @@ void MyUnitSprite::TriggerDeadAnimation() {
 }
 
 void MyUnitSprite::PlayOnceInBattle(const std::string& animation, bool returnsToIdle) {
-    if (!spineBattleChar || !spineBattleChar->data() || !spineBattleChar->data()->findAnimation(animation)) return;
+    if (!spineBattleChar || !spineBattleChar->data() || !spineBattleChar->data()->findAnimation(animation))
+        return;
     spineBattleChar->state()->clearTracks();
     const auto currentEntry = spineBattleChar->state()->setAnimation(0, animation, false);
     if (returnsToIdle) currentEntry->completed.add({this, &MyUnitSprite::BackToIdleAnimation});

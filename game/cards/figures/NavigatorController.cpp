@@ -64,6 +64,7 @@ engine::Skeleton* NavigatorController::faceSkeleton() const {
 }
 
 float NavigatorController::ChangeSpineSkinAndAnimate(const std::string& changeSkin,
-                                                     const std::vector<std::string>& changeAnimate, float timeScale) {
+                                                     const std::vector<std::string>& changeAnimate,
+                                                     float timeScale) {
     return Pose(changeSkin, changeAnimate, timeScale);
 }

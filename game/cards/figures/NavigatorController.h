@@ -25,8 +25,8 @@ class NavigatorController : public SpeakingFigure {
     void PlayCV(int param);
     void PlayCV(std::vector<int> paramList);
     void RefreshMyUnitSprite(bool force);
-    float ChangeSpineSkinAndAnimate(const std::string& changeSkin, const std::vector<std::string>& changeAnimate = {},
-                                    float timeScale = 1);
+    float ChangeSpineSkinAndAnimate(const std::string& changeSkin,
+                                    const std::vector<std::string>& changeAnimate = {}, float timeScale = 1);
 
     void created() override;
     void enabled() override;
@@ -40,6 +40,7 @@ class NavigatorController : public SpeakingFigure {
     bool myUnitSpriteIsSetting = false;
     bool myUnitSpriteIsWaitingPlayCV = false;
 
-    FIELDS(NavigatorController, SpeakingFigure, myUnitSprite, spine, charLinesID, cvType, cvParam, cvParamList)
+    FIELDS(NavigatorController, SpeakingFigure, myUnitSprite, spine, charLinesID, cvType, cvParam,
+           cvParamList)
     ACTIONS(Greet)
 };

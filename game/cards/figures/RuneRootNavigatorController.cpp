@@ -8,7 +8,8 @@
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 
-Rows<CharLinesInformation> RuneRootNavigatorController::LinesForBond(Rows<CharLinesInformation> lines, int64_t bond) {
+Rows<CharLinesInformation> RuneRootNavigatorController::LinesForBond(Rows<CharLinesInformation> lines,
+                                                                     int64_t bond) {
     int level = -1;
     for (const auto& line : lines)
         if (line->param1 > level && bond >= level) level = line->param1;

@@ -7,7 +7,8 @@ class RuneRootNavigatorController : public engine::Component {
   public:
     engine::Ref<NavigatorController> navigator;
 
-    // The lines of the level that a sum of bonds reaches. Each line is tested against the level reached so far.
+    // The lines of the level that a sum of bonds reaches. Each line is tested against the level reached so
+    // far.
     static Rows<CharLinesInformation> LinesForBond(Rows<CharLinesInformation> lines, int64_t bond);
 
     void enabled() override;

@@ -27,8 +27,10 @@ std::string GetCurveAbilityDataString(const CurveAbilityInformation* reward) {
         if (value == 0) continue;
         const char* sign = value > 0 ? "+" : "";
         entries.push_back(AbilityStatus::IsTargetAbilityDouble(name)
-                              ? engine::compose(Caption::Get("2_lobby_build_extra_" + name), engine::compose("{0}{1}", sign, value))
-                              : engine::compose("{0}{1}{2}", Caption::Get("ability_" + name), sign, BattleFormula::ToInt(value)));
+                              ? engine::compose(Caption::Get("2_lobby_build_extra_" + name),
+                                                engine::compose("{0}{1}", sign, value))
+                              : engine::compose("{0}{1}{2}", Caption::Get("ability_" + name), sign,
+                                                BattleFormula::ToInt(value)));
     }
     return engine::join(entries, " ");
 }

@@ -12,14 +12,15 @@ void UIAbilityItemInfoPanel::Refresh() {
     const std::array totals{sum.hp, sum.mp, sum.atk, sum.def, sum.agi, sum.mag, sum.mdef};
     if (totals == std::exchange(shownTotals, totals)) return;
 
-    const std::pair<const char*, engine::Label*> lines[] = {{"hp", hpLabel},   {"mp", mpLabel},   {"atk", atkLabel},
-                                                            {"def", defLabel}, {"agi", agiLabel}, {"mag", magLabel},
-                                                            {"mdef", mdefLabel}};
+    const std::pair<const char*, engine::Label*> lines[] = {
+        {"hp", hpLabel},   {"mp", mpLabel},   {"atk", atkLabel},  {"def", defLabel},
+        {"agi", agiLabel}, {"mag", magLabel}, {"mdef", mdefLabel}};
     for (size_t i = 0; i < totals.size(); ++i) {
         const auto& [stat, label] = lines[i];
         OptionalWidgets::Show(label, totals[i] != 0);
         if (!label) continue;
-        label->setText(engine::compose(Caption::Get(std::string("2_lobby_library_reward_") + stat), totals[i]));
+        label->setText(
+            engine::compose(Caption::Get(std::string("2_lobby_library_reward_") + stat), totals[i]));
         if (auto* layout = label->object()->getAbove<engine::Container>(true)) layout->layOutLater();
     }
     OptionalWidgets::Show(noneLabel, totals == decltype(totals){});

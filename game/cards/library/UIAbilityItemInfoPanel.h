@@ -19,6 +19,6 @@ class UIAbilityItemInfoPanel : public engine::Component {
     engine::Ref<engine::Label> noneLabel, hpLabel, mpLabel, atkLabel, defLabel, agiLabel, magLabel, mdefLabel;
     std::array<int, 7> shownTotals{};
 
-    FIELDS(UIAbilityItemInfoPanel, engine::Component, scrollView, noneLabel, hpLabel, mpLabel, atkLabel, defLabel,
-           agiLabel, magLabel, mdefLabel)
+    FIELDS(UIAbilityItemInfoPanel, engine::Component, scrollView, noneLabel, hpLabel, mpLabel, atkLabel,
+           defLabel, agiLabel, magLabel, mdefLabel)
 };

@@ -34,20 +34,25 @@ bool UICardLibraryAbilityObject::SetupCard(const std::shared_ptr<Card>& card) {
     cardData = std::make_shared<Card>(*card);
     levelNow = card->GetLevel(cardInfo.get());
     levelMax = CardData::GetMaxLevelPossible(*cardInfo);
-    limit = {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilityLimit, cardInfo->rare), card->limit, cardInfo->limit};
-    level = {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilityLevel, cardInfo->rare), levelNow, levelMax};
+    limit = {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilityLimit, cardInfo->rare), card->limit,
+             cardInfo->limit};
+    level = {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilityLevel, cardInfo->rare), levelNow,
+             levelMax};
     skill1 = SkillOf(cardInfo->GetSkill1(card->limit));
     skillUlt = SkillOf(cardInfo->GetUltimateSkill(card->limit));
     return true;
 }
 
 UICardLibraryAbilityObject::Skill UICardLibraryAbilityObject::SkillOf(int id) const {
-    const int most = SkillData::GetDataInfo(id)->GetEnhanceMax() + 1, now = cardData->GetAttribute(EnhancementsKey(id)) + 1;
-    return {id, most, {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilitySkill, cardInfo->rare), now, most}};
+    const int most = SkillData::GetDataInfo(id)->GetEnhanceMax() + 1,
+              now = cardData->GetAttribute(EnhancementsKey(id)) + 1;
+    return {
+        id, most, {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilitySkill, cardInfo->rare), now, most}};
 }
 
 void UICardLibraryAbilityObject::Draw(bool showsBest) {
-    const auto draw = [&](const RewardSteps& steps, engine::Label* current, engine::Label* next, engine::Object* none) {
+    const auto draw = [&](const RewardSteps& steps, engine::Label* current, engine::Label* next,
+                          engine::Object* none) {
         const Row<CurveAbilityInformation>& shown = showsBest ? steps.best : steps.current;
         SetAbilityLabel(current, shown.get());
         SetAbilityLabel(next, showsBest ? nullptr : steps.next.get());

@@ -41,10 +41,12 @@ class UICardLibraryAbilityObject : public engine::Component {
     engine::Ref<engine::Label> levelLabel;
     StarAnimation::List limits;
     // The objects are shown while there is no reward.
-    engine::Ref<engine::Label> limitCurrentValueLabel, limitNextValueLabel, levelCurrentValueLabel, levelNextValueLabel;
+    engine::Ref<engine::Label> limitCurrentValueLabel, limitNextValueLabel, levelCurrentValueLabel,
+        levelNextValueLabel;
     engine::Ref<engine::Label> skill1CurrentValueLabel, skill1NextValueLabel, skillUltCurrentValueLabel,
         skillUltNextValueLabel;
-    engine::Ref<engine::Object> limitDisableObject, levelDisableObject, skill1DisableObject, skillUltDisableObject;
+    engine::Ref<engine::Object> limitDisableObject, levelDisableObject, skill1DisableObject,
+        skillUltDisableObject;
 
     std::shared_ptr<Card> cardData;  // a copy
     Row<CardInformation> cardInfo;
@@ -53,9 +55,9 @@ class UICardLibraryAbilityObject : public engine::Component {
     Skill skill1, skillUlt;
 
     FIELDS(UICardLibraryAbilityObject, engine::Component, skill1InfoObj, skillUltInfoObj, levelLabel, limits,
-           limitCurrentValueLabel, limitNextValueLabel, limitDisableObject, levelCurrentValueLabel, levelNextValueLabel,
-           levelDisableObject, skill1CurrentValueLabel, skill1NextValueLabel, skill1DisableObject,
-           skillUltCurrentValueLabel, skillUltNextValueLabel, skillUltDisableObject,
+           limitCurrentValueLabel, limitNextValueLabel, limitDisableObject, levelCurrentValueLabel,
+           levelNextValueLabel, levelDisableObject, skill1CurrentValueLabel, skill1NextValueLabel,
+           skill1DisableObject, skillUltCurrentValueLabel, skillUltNextValueLabel, skillUltDisableObject,
            (NextOrdinalLimit, NextOrdinalLimit, none), (NextOrdinalLevel, NextOrdinalLevel, none),
            (NextOrdinalSkill1, NextOrdinalSkill1, none), (NextOrdinalSkillUlt, NextOrdinalSkillUlt, none))
 };

@@ -113,7 +113,8 @@ Rows<CardInformation> UICardLibraryPanel::ChooseRows() {
         if (!CardGrid::Passes(sfoHint, *row, card)) continue;
         ++listed;
         if (card) ++owned;
-        if (currentWatching != LibraryType::Ability || (card && row->HasLibraryAbility())) rows.push_back(row);
+        if (currentWatching != LibraryType::Ability || (card && row->HasLibraryAbility()))
+            rows.push_back(row);
     }
     OptionalWidgets::Show(circleStatus, !isEnemy);
     if (circleStatus) circleStatus->Setup(listed, owned);
@@ -122,11 +123,12 @@ Rows<CardInformation> UICardLibraryPanel::ChooseRows() {
 
 engine::Routine<> UICardLibraryPanel::ShowList() {
     Rows<CardInformation> rows = ChooseRows();
-    CardGrid::Sort(rows, sfoHint, [](const Row<CardInformation>& row, const std::string& sortType, int place) {
-        const Card asNew("", row->id, row->rare, 0, 0);
-        double shownValue = 0;
-        return row->GetSortUID(sortType, place, &asNew, shownValue);
-    });
+    CardGrid::Sort(rows, sfoHint,
+                   [](const Row<CardInformation>& row, const std::string& sortType, int place) {
+                       const Card asNew("", row->id, row->rare, 0, 0);
+                       double shownValue = 0;
+                       return row->GetSortUID(sortType, place, &asNew, shownValue);
+                   });
     cardList.clear();
     for (const Row<CardInformation>& row : rows) cardList.push_back(row->id);
 
@@ -134,7 +136,8 @@ engine::Routine<> UICardLibraryPanel::ShowList() {
         tile->Setup(index, LibraryCardOf(*row), {this, &UICardLibraryPanel::ClickCardCB});
     };
     co_await CardGrid::Fill<UICardLibrary>(
-        currentWatching == LibraryType::Ability ? libraryAbilityStatusScrollView : scrollView, std::move(rows), fill);
+        currentWatching == LibraryType::Ability ? libraryAbilityStatusScrollView : scrollView,
+        std::move(rows), fill);
 }
 
 void UICardLibraryPanel::ClickCardCB(UITemplateCard* row, std::shared_ptr<Asset>) {

@@ -16,8 +16,8 @@ class CircleStatus;
 class DataSource;
 class UITemplateCard;
 
-// The catalogue of all cards, owned or not, in four views. It is a section of the library, for companions or for
-// monsters, and also the screen of one character's cards.
+// The catalogue of all cards, owned or not, in four views. It is a section of the library, for companions or
+// for monsters, and also the screen of one character's cards.
 class UICardLibraryPanel : public UIViewFlow, public ISpecifyCharacter {
   public:
     enum class LibraryType { Unit = 0, Ability = 1, Memory = 2, ITEM = 3 };
@@ -49,7 +49,8 @@ class UICardLibraryPanel : public UIViewFlow, public ISpecifyCharacter {
     engine::Ref<UISortNFilterHint> sfoHint;
     engine::Ref<CircleStatus> circleStatus;  // owned among listed
     engine::Ref<engine::Label> baseCharNameLabel;
-    engine::Ref<DataSource> libraryAbilityDataSource, cardLibraryAbilityDataSource;  // of all cards, of one character's
+    engine::Ref<DataSource> libraryAbilityDataSource,
+        cardLibraryAbilityDataSource;  // of all cards, of one character's
     bool isEnemy = false;
 
     std::vector<int> filterCardList;  // empty: all

@@ -10,18 +10,22 @@
 
 namespace {
 
-bool SetupBrowsedTile(engine::Object& object, int place, const CardInformation& row, UITemplateCard::Callback onClick) {
+bool SetupBrowsedTile(engine::Object& object, int place, const CardInformation& row,
+                      UITemplateCard::Callback onClick) {
     auto* tile = object.get<UICardLibrary>();
-    if (!tile) engine::logWarning(engine::compose("Didn't attach UILibraryCard script. (card id: {0})", row.id));
+    if (!tile)
+        engine::logWarning(engine::compose("Didn't attach UILibraryCard script. (card id: {0})", row.id));
     const auto card = std::make_shared<Card>(engine::compose("FK_{0:0000}", row.id), row.id, row.rare, 0, 0);
-    return tile && tile->Setup(place, card, std::move(onClick), nullptr, engine::compose("{0:000}_{1:0000}", place, row.id));
+    return tile && tile->Setup(place, card, std::move(onClick), nullptr,
+                               engine::compose("{0:000}_{1:0000}", place, row.id));
 }
 
 }  // namespace
 
 void UICardLibraryRoot::enabled() {
     UIViewFlow::enabled();
-    l1_units = CardData::GetPlayerCardDatas([](const CardInformation& row) { return row.originIDBind != row.id; });
+    l1_units =
+        CardData::GetPlayerCardDatas([](const CardInformation& row) { return row.originIDBind != row.id; });
     if (l1_wrap) l1_wrap->onInitializeItem = {this, &UICardLibraryRoot::L1_WrapContentInitialize};
     BackL1();
 }
@@ -35,7 +39,8 @@ void UICardLibraryRoot::SwitchView(LayerType layer) {
 void UICardLibraryRoot::L1_WrapContentInitialize(engine::Object* go, int, int realIndex) {
     const int count = static_cast<int>(l1_units.size());
     if (count == 0) return;
-    SetupBrowsedTile(*go, realIndex, *l1_units[(realIndex % count + count) % count], {this, &UICardLibraryRoot::L1_ClickCardCB});
+    SetupBrowsedTile(*go, realIndex, *l1_units[(realIndex % count + count) % count],
+                     {this, &UICardLibraryRoot::L1_ClickCardCB});
 }
 
 void UICardLibraryRoot::L1_ClickCardCB(UITemplateCard* row, std::shared_ptr<Asset>) {
@@ -46,9 +51,11 @@ void UICardLibraryRoot::L1_ClickCardCB(UITemplateCard* row, std::shared_ptr<Asse
 
 void UICardLibraryRoot::L2_ShowList(int originID) {
     const bool isNew = std::exchange(l2_lastUnitID, originID) != originID;
-    l2_cards = CardData::GetPlayerCardDatas([&](const CardInformation& row) { return row.originIDBind != originID; });
+    l2_cards = CardData::GetPlayerCardDatas(
+        [&](const CardInformation& row) { return row.originIDBind != originID; });
     if (!l2_scrollView) return;
-    const auto setup = [this](int place, const Row<CardInformation>& card, BaseScrollViewObject* row, bool& res) {
+    const auto setup = [this](int place, const Row<CardInformation>& card, BaseScrollViewObject* row,
+                              bool& res) {
         res = SetupBrowsedTile(*row->object(), place, *card, {this, &UICardLibraryRoot::L2_ClickCardCB});
     };
     l2_scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);

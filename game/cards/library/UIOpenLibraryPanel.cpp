@@ -23,15 +23,17 @@ void UIOpenLibraryPanel::enabled() {
 }
 
 void UIOpenLibraryPanel::UpdateTabLabel() {
-    const std::pair<engine::Label*, const char*> titles[] = {{achivementTabLabel, "2_lobby_library_tab_achivement"},
-                                                             {cardTabLabel, "2_lobby_library_tab_card"},
-                                                             {monsterTabLabel, "2_lobby_library_tab_monster"},
-                                                             {equipmentTabLabel, "2_lobby_library_tab_equipment"}};
+    const std::pair<engine::Label*, const char*> titles[] = {
+        {achivementTabLabel, "2_lobby_library_tab_achivement"},
+        {cardTabLabel, "2_lobby_library_tab_card"},
+        {monsterTabLabel, "2_lobby_library_tab_monster"},
+        {equipmentTabLabel, "2_lobby_library_tab_equipment"}};
     for (const auto& [label, key] : titles) OptionalWidgets::Write(label, Caption::Get(key));
 }
 
 int UIOpenLibraryPanel::GetActiveToggleIndex() const {
-    const auto on = std::ranges::find_if(uiToggle, [](const engine::Toggle* toggle) { return toggle && toggle->value(); });
+    const auto on = std::ranges::find_if(
+        uiToggle, [](const engine::Toggle* toggle) { return toggle && toggle->value(); });
     return on == uiToggle.end() ? -1 : static_cast<int>(on - uiToggle.begin());
 }
 
@@ -44,7 +46,8 @@ void UIOpenLibraryPanel::ClickToggleCB(engine::Toggle* toggle) {
     if (!section) return;
     if (uiTaskPanel && uiTaskPanel->isBelow(section)) cardHooks.PresetAchievements(*uiTaskPanel);
     if (equipmentPanel && equipmentPanel->isBelow(section))
-        cardHooks.SetupEquipmentList(*equipmentPanel, EquipmentData::GetFakeAssetList(), DisplayTypeData::EQUIP_LIBRARY,
+        cardHooks.SetupEquipmentList(*equipmentPanel, EquipmentData::GetFakeAssetList(),
+                                     DisplayTypeData::EQUIP_LIBRARY,
                                      {this, &UIOpenLibraryPanel::ClickEquipmentCB});
     section->setActive(true);
 }

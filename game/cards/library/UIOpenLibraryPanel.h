@@ -36,7 +36,7 @@ class UIOpenLibraryPanel : public UIViewFlow {
     engine::Ref<engine::Label> achivementTabLabel, cardTabLabel, monsterTabLabel, equipmentTabLabel;
     bool isFirstTime = true;
 
-    FIELDS(UIOpenLibraryPanel, UIViewFlow, group, uiTaskPanel, equipmentPanel, equipmentInfo, achivementTabLabel,
-           cardTabLabel, monsterTabLabel, equipmentTabLabel, uiToggle, uiList)
+    FIELDS(UIOpenLibraryPanel, UIViewFlow, group, uiTaskPanel, equipmentPanel, equipmentInfo,
+           achivementTabLabel, cardTabLabel, monsterTabLabel, equipmentTabLabel, uiToggle, uiList)
     ACTIONS(ClickToggleCB)
 };

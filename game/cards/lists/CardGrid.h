@@ -12,8 +12,8 @@
 class Card;
 class CardInformation;
 
-// Filtering, sorting and showing, as all recycled lists of cards do it. Without a sort bar nothing is left out
-// and the order stays.
+// Filtering, sorting and showing, as all recycled lists of cards do it. Without a sort bar nothing is left
+// out and the order stays.
 namespace CardGrid {
 
 using Cards = std::vector<std::shared_ptr<Card>>;
@@ -34,8 +34,9 @@ void Sort(std::vector<T>& entries, const UISortNFilterHint* bar, const KeyOf& ke
         keyed.emplace_back(std::move(key), std::move(entry));
     }
     const bool isAscending = bar->order == SortOrder::ASCENDING;
-    std::ranges::stable_sort(
-        keyed, [&](const auto& a, const auto& b) { return isAscending ? a.first < b.first : b.first < a.first; });
+    std::ranges::stable_sort(keyed, [&](const auto& a, const auto& b) {
+        return isAscending ? a.first < b.first : b.first < a.first;
+    });
     std::ranges::move(keyed | std::views::values, entries.begin());
 }
 

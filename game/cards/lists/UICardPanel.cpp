@@ -37,7 +37,8 @@ void UICardPanel::enabled() {
     Instance = this;
     const engine::Handler<> rebuild{this, &UICardPanel::SortNFilterCB};
     if (sfoHint) sfoHint->Initialize(displayType.empty() ? DisplayTypeData::CARD : displayType, rebuild);
-    const char* title = ListsMemoryCards() ? "2_lobby_change_memoryCard_display_title" : "2_lobby_card_title_character";
+    const char* title =
+        ListsMemoryCards() ? "2_lobby_change_memoryCard_display_title" : "2_lobby_card_title_character";
     OptionalWidgets::Write(titleLabel, sfoHint ? Caption::Get(title) : "");
     HideProfile();
     if (uiTab) {
@@ -49,7 +50,8 @@ void UICardPanel::enabled() {
 
 CardGrid::Cards UICardPanel::CardsOfTab() const {
     const int origin = uiTab ? engine::parseInt(uiTab->activeTab).value_or(-1) : -1;
-    const int cardType = static_cast<int>(ListsMemoryCards() ? CardData::Type::MemoryCard : CardData::Type::Unit);
+    const int cardType =
+        static_cast<int>(ListsMemoryCards() ? CardData::Type::MemoryCard : CardData::Type::Unit);
     return LookUp::all(ClientData::instance().myCards, [&](const std::shared_ptr<Card>& card) {
         const Row<CardInformation> row = CardData::GetDataInfo(card->id);
         return row && row->cardType == cardType && (origin == -1 || row->originIDBind == origin);
@@ -98,7 +100,8 @@ void UICardPanel::HideProfile() {
 
 void UICardPanel::OpenCardProfile() {
     if (selectCard)
-        cardHooks.OpenProfile(ListsMemoryCards(), selectCard->assetID, cardList, {this, &UICardPanel::RefreshWhenSellCardCB});
+        cardHooks.OpenProfile(ListsMemoryCards(), selectCard->assetID, cardList,
+                              {this, &UICardPanel::RefreshWhenSellCardCB});
 }
 
 void UICardPanel::EnterMopup() {

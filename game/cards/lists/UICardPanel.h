@@ -12,8 +12,9 @@ class UICard;
 class UITab;
 class UITemplateCard;
 
-// The player's characters or, with the display type "MemoryCardPanel", memory cards. A tap leads to the card's
-// profile: the one that stands beside the list, or else the full screen. It is a part of another screen.
+// The player's characters or, with the display type "MemoryCardPanel", memory cards. A tap leads to the
+// card's profile: the one that stands beside the list, or else the full screen. It is a part of another
+// screen.
 class UICardPanel : public UIViewFlow {
   public:
     inline static engine::Ref<UICardPanel> Instance;  // shown last

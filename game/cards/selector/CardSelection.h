@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-// The cards that the player has chosen, by asset id. In a team each keeps its place: an empty id is a free one.
+// The cards that the player has chosen, by asset id. In a team each keeps its place: an empty id is a free
+// one.
 struct CardSelection {
     std::vector<std::string> selectList;
     int limit = 1;

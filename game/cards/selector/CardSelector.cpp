@@ -37,8 +37,8 @@ CardSelector* CardSelector::GetCardSelectorUI() {
 
 // -- Setting up --
 
-void CardSelector::Setup(AssetIDs displayList, bool canRemoveOrigin, const std::string& uiHint, OneChosen okCB,
-                         engine::Handler<> noCB, CardData::Type cardType) {
+void CardSelector::Setup(AssetIDs displayList, bool canRemoveOrigin, const std::string& uiHint,
+                         OneChosen okCB, engine::Handler<> noCB, CardData::Type cardType) {
     selection = {};
     closeOneCB = std::move(okCB);
     closeManyCB = nullptr;
@@ -79,7 +79,8 @@ void CardSelector::ShowTexts(const std::string& hintKey) {
     WriteCaption(hintLabel, hintKey + "_hint");
     WriteCaption(emptyLabel, hintKey + "_empty");
     const bool isForMemoryCard = hintKey.find("memoryCard") != hintKey.npos;
-    WriteCaption(selectorHintLabel, isForMemoryCard ? "2_lobby_choose_memoryCard_anyone" : "2_lobby_choose_anyone");
+    WriteCaption(selectorHintLabel,
+                 isForMemoryCard ? "2_lobby_choose_memoryCard_anyone" : "2_lobby_choose_anyone");
 }
 
 // A template without a grid for memory cards shows them in the one for units.
@@ -105,8 +106,9 @@ void CardSelector::enabled() {
 void CardSelector::StartList() {
     const bool isForUnits = targetCardType == CardData::Type::Unit;
     if (sfoHint)
-        sfoHint->Initialize(isForUnits ? DisplayTypeData::CARD_SELECTOR : DisplayTypeData::MEMORY_CARD_SELECTOR,
-                            {this, &CardSelector::SortNFilterCB});
+        sfoHint->Initialize(
+            isForUnits ? DisplayTypeData::CARD_SELECTOR : DisplayTypeData::MEMORY_CARD_SELECTOR,
+            {this, &CardSelector::SortNFilterCB});
     if (scrollView) scrollView->Clear();  // of the pick before
     SortNFilterCB();
 }
@@ -117,7 +119,8 @@ engine::Routine<> CardSelector::ShowList() {
     co_await engine::nextFrame();
     CardGrid::SortCards(cards, sfoHint);
     co_await engine::nextFrame();
-    co_await CardGrid::Fill<UICard>(scrollView, std::move(cards), std::bind_front(&CardSelector::SetupTile, this));
+    co_await CardGrid::Fill<UICard>(scrollView, std::move(cards),
+                                    std::bind_front(&CardSelector::SetupTile, this));
     if (uitable) uitable->layOut();
 }
 

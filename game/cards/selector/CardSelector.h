@@ -13,8 +13,8 @@ class UIButton;
 class UICard;
 class UITemplateCard;
 
-// The screen on which the player picks cards, for whoever asks: get it, set it up, open it. With a limit of one
-// a tap ends it; else OK does. It hides before it calls back.
+// The screen on which the player picks cards, for whoever asks: get it, set it up, open it. With a limit of
+// one a tap ends it; else OK does. It hides before it calls back.
 class CardSelector : public UIViewFlow {
   public:
     enum class Type { TEAM = 0, CASTLE = 1, OTHER = 99 };  // in a team each card keeps its place
@@ -50,7 +50,8 @@ class CardSelector : public UIViewFlow {
     void enabled() override;
 
   private:
-    void Begin(AssetIDs displayList, CardData::Type cardType, const std::string& hintKey, engine::Handler<> noCB);
+    void Begin(AssetIDs displayList, CardData::Type cardType, const std::string& hintKey,
+               engine::Handler<> noCB);
     void ShowTexts(const std::string& hintKey);
     void CardTypeSwitchShow(CardData::Type cardType);
     void StartList();
@@ -78,7 +79,8 @@ class CardSelector : public UIViewFlow {
     engine::Handler<> cancelCB;
     CardGrid::Build build;
 
-    FIELDS(CardSelector, UIViewFlow, scrollView, grid_Unit, grid_MemoryCard, titleLabel, hintLabel, emptyLabel,
-           selectorHintLabel, sfoHint, uitable, okBtn, button_ok, removeOneBtn, selectAllBtn, deSelectAllBtn)
+    FIELDS(CardSelector, UIViewFlow, scrollView, grid_Unit, grid_MemoryCard, titleLabel, hintLabel,
+           emptyLabel, selectorHintLabel, sfoHint, uitable, okBtn, button_ok, removeOneBtn, selectAllBtn,
+           deSelectAllBtn)
     ACTIONS(Ok, Cancel, RemoveOne, SelectAll, DeSelectAll)
 };

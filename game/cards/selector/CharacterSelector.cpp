@@ -32,7 +32,8 @@ void CharacterSelector::Refresh() {
         if (i < ids.size() && !card && !onlyDisplayUnlockChar)
             card = std::make_shared<Card>("fakeCard_" + std::to_string(ids[i]), ids[i], 0, 0, 0);
         if (card && characterUIList[i])
-            characterUIList[i]->Setup(static_cast<int>(i), card, {this, &CharacterSelector::ClickCardCallback});
+            characterUIList[i]->Setup(static_cast<int>(i), card,
+                                      {this, &CharacterSelector::ClickCardCallback});
         OptionalWidgets::Show(characterUIList[i], card != nullptr);
     }
     RefreshLocker(activeLocker);

@@ -38,8 +38,9 @@ class CharacterSelector : public UIViewFlow {
     std::vector<engine::Ref<Locker>> characterLockerList;
     std::vector<engine::Ref<HintUISetByKey>> characterHintList;
 
-    FIELDS(CharacterSelector, UIViewFlow, characterUIList, characterLockerList, characterHintList, activeLocker,
-           onlyDisplayUnlockChar, closeAfterSelected, nextPage_bundleName, nextPage_assetName, OnSelectedEvent)
+    FIELDS(CharacterSelector, UIViewFlow, characterUIList, characterLockerList, characterHintList,
+           activeLocker, onlyDisplayUnlockChar, closeAfterSelected, nextPage_bundleName, nextPage_assetName,
+           OnSelectedEvent)
 };
 
 // Opens the character selector and tells it what a tap leads to.

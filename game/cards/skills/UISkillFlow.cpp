@@ -7,8 +7,8 @@
 #include "game/ui/lists/BaseUITable.h"
 #include "game/ui/lists/Rows.h"
 
-void UISkillFlow::Setup(std::shared_ptr<Card> card, Row<CardInformation> info, bool isUseMyCards, Request refineCB,
-                        Request awakenCB) {
+void UISkillFlow::Setup(std::shared_ptr<Card> card, Row<CardInformation> info, bool isUseMyCards,
+                        Request refineCB, Request awakenCB) {
     if (card && !info) info = CardData::GetDataInfo(card->id);
     if (!card || !info) return;
     Setup(card, info, info->skills, info->startSkillSequence, info->loopSkillSequence, isUseMyCards,

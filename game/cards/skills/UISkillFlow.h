@@ -34,8 +34,8 @@ class UISkillFlow : public engine::Component {
     void Setup(std::shared_ptr<Card> card, Row<CardInformation> info, const std::vector<int>& skills,
                const std::vector<int>& startSkillSequence, const std::vector<int>& loopSkillSequence,
                bool isUseMyCards, Request refineCB = {}, Request awakenCB = {});
-    void Setup(std::shared_ptr<Card> card, Row<CardInformation> info, bool isUseMyCards, Request refineCB = {},
-               Request awakenCB = {});
+    void Setup(std::shared_ptr<Card> card, Row<CardInformation> info, bool isUseMyCards,
+               Request refineCB = {}, Request awakenCB = {});
     void SetStartUIState(bool active);
 
     void enabled() override { RefreshTable(); }

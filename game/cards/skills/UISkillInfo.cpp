@@ -47,8 +47,9 @@ void UISkillInfo::Setup(engine::Object* parent, std::shared_ptr<Card> ofCard, Ro
     static const CardInformation noRow;
     const Card& holder = card ? *card : noCard;
     const CardInformation& row = cardInfo ? *cardInfo : noRow;
-    const SkillStanding standing(*skillInfo, skillLimited, holder, row,
-                                 {!ProfileState::isOtherPlayerData, isUseMyCards && cardInfo, bool(refineCB)});
+    const SkillStanding standing(
+        *skillInfo, skillLimited, holder, row,
+        {!ProfileState::isOtherPlayerData, isUseMyCards && cardInfo, bool(refineCB)});
     canEnhance = standing.canEnhance;
 
     if (hintLabel) WriteIf(true, hintLabel, Caption::Get(SkillStanding::KindCaptionKey(id, holder, row)));
@@ -97,14 +98,16 @@ void UISkillInfo::ShowTexts(const SkillInformation& shown, int enhancements, int
     AbilityStatus::ForInt stats;
     if (card && cardInfo) {
         const bool isOwn = !ProfileState::isOtherPlayerData;
-        CardInformation::GetStatusInput input(card, isOwn,
-                                              isOwn ? ClientData::instance().myProfile : std::make_shared<UserInfo>());
+        CardInformation::GetStatusInput input(
+            card, isOwn, isOwn ? ClientData::instance().myProfile : std::make_shared<UserInfo>());
         if (!isOwn) input.equips.emplace();
         stats = AbilityStatus::ParseToInt(cardInfo->GetStatus_all(input));
     }
-    if (infoLabel) infoLabel->setText(shown.GetInfo(stats.atk, stats.mag, enhancements, stats.skillPowerRate, limit));
+    if (infoLabel)
+        infoLabel->setText(shown.GetInfo(stats.atk, stats.mag, enhancements, stats.skillPowerRate, limit));
     if (effectInfoLabel)
-        effectInfoLabel->setText(shown.GetEffectInfo(stats.atk, stats.mag, enhancements, stats.skillPowerRate, limit));
+        effectInfoLabel->setText(
+            shown.GetEffectInfo(stats.atk, stats.mag, enhancements, stats.skillPowerRate, limit));
     if (infoView) infoView->resetPosition();
 }
 

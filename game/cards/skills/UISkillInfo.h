@@ -77,8 +77,8 @@ class UISkillInfo : public BaseScrollViewObject, public SkillRow {
 
     FIELDS(UISkillInfo, BaseScrollViewObject, nameLabel, levelLabel, levelMaxLabel, hintLabel, icon, fackIcon,
            infoView, infoLabel, effectInfoLabel, infoTable, mpCostLabel, spCostLabel, rangeLabel, cdLabel,
-           targetLabel, tagTable, tagPrefab, hint_canEnhance, hint_canAwake, hint_awaken, awakenBtn, upgradeBtn,
-           invisibleCannotEnhance, upgradeDisableHint, disableReasonLabel, previewSkillBtn, extraLabel,
-           detailSwitchGO, detailSkillInfo, levelDisplayType, showCDHint)
+           targetLabel, tagTable, tagPrefab, hint_canEnhance, hint_canAwake, hint_awaken, awakenBtn,
+           upgradeBtn, invisibleCannotEnhance, upgradeDisableHint, disableReasonLabel, previewSkillBtn,
+           extraLabel, detailSwitchGO, detailSkillInfo, levelDisplayType, showCDHint)
     ACTIONS(ClkSkill, AwakeSkill, OpenDetailInfo, PreviewSkill)
 };

@@ -9,8 +9,8 @@
 
 std::vector<SkinObjData> SkinObjData::LooksOf(int cardID) {
     const ClientData& player = ClientData::instance();
-    std::vector<SkinObjData> looks{
-        {nullptr, CardData::GetDataInfo(cardID), LookUp::first(player.myCards, &Card::id, cardID) != nullptr}};
+    std::vector<SkinObjData> looks{{nullptr, CardData::GetDataInfo(cardID),
+                                    LookUp::first(player.myCards, &Card::id, cardID) != nullptr}};
     const auto isForCard = [&](const ItemInformation& item) {
         return item.param1 == cardID && item.HasUsage(ItemUsageType::Skin);
     };

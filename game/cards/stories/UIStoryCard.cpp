@@ -27,14 +27,17 @@ bool IsReadyToRareUp(const Card& card) {
     const ClientData& player = ClientData::instance();
     const Row<CardInformation> row = CardData::GetDataInfo(card.id);
     const auto materials = row ? row->GetRareUpRequire(card.rare) : std::nullopt;
-    const auto isHeld = [&](const Stuff& material) { return player.IsItemEnough(material.id, material.amount); };
-    return materials && !materials->empty() && std::ranges::all_of(*materials, isHeld) && player.CanRareUpCard(card);
+    const auto isHeld = [&](const Stuff& material) {
+        return player.IsItemEnough(material.id, material.amount);
+    };
+    return materials && !materials->empty() && std::ranges::all_of(*materials, isHeld) &&
+           player.CanRareUpCard(card);
 }
 
 }  // namespace
 
-bool UIStoryCard::Setup(Row<CharEventInformation> episode, std::shared_ptr<Card> ofCard, ClickCallback onWatch,
-                        ClickCallback onUnlock, bool isNotOwned) {
+bool UIStoryCard::Setup(Row<CharEventInformation> episode, std::shared_ptr<Card> ofCard,
+                        ClickCallback onWatch, ClickCallback onUnlock, bool isNotOwned) {
     info = std::move(episode);
     card = std::move(ofCard);
     cb = std::move(onWatch);
@@ -78,7 +81,8 @@ int UIStoryCard::ShowRestTimes(const BattleMapInformation* mapInfo) {
 
 bool UIStoryCard::ShowTags() {
     const bool isAdultContentOn = ClientData::instance().clientInfo && ProjectConfig::isAdult;
-    const Rows<TagInformation> tags = isAdultContentOn ? TagData::GetVisibleDataInfos(info->tag) : Rows<TagInformation>();
+    const Rows<TagInformation> tags =
+        isAdultContentOn ? TagData::GetVisibleDataInfos(info->tag) : Rows<TagInformation>();
     if (uiTag) uiTag->Setup(tags);
     return !tags.empty();
 }
@@ -101,7 +105,9 @@ void UIStoryCard::ShowLock(bool hasTags) {
     }
     OptionalWidgets::Show(invalidHint, !canWatch);
     OptionalWidgets::Show(invalidHintLabel, !canWatch);
-    if (!canWatch) OptionalWidgets::Write(invalidHintLabel, Caption::Get("2_lobby_character_story_cantWatch") + Conditions());
+    if (!canWatch)
+        OptionalWidgets::Write(invalidHintLabel,
+                               Caption::Get("2_lobby_character_story_cantWatch") + Conditions());
 }
 
 std::string UIStoryCard::Conditions() const {
@@ -115,5 +121,6 @@ void UIStoryCard::WatchStory() {
     if (info->refineType_unlock >= 1) return unlockCB(info);
     if (!card) return engine::logWarning("No card data, cannot check detail condition.");
     UIPopUp_::Open(Caption::Get("2_lobby_character_story_cantWatch_title"),
-                   engine::compose(Caption::Get("2_lobby_character_story_cantWatch_msg"), Conditions()), UIPopUp_::Action());
+                   engine::compose(Caption::Get("2_lobby_character_story_cantWatch_msg"), Conditions()),
+                   UIPopUp_::Action());
 }

@@ -26,8 +26,8 @@ class UIStoryCard : public BaseScrollViewObject {
     bool canWatch = false;
 
     // `cb` watches the episode, `unlockCB` pays for it. Tells whether it deserves a red dot.
-    bool Setup(Row<CharEventInformation> info, std::shared_ptr<Card> card, ClickCallback cb, ClickCallback unlockCB,
-               bool notOwn = false);
+    bool Setup(Row<CharEventInformation> info, std::shared_ptr<Card> card, ClickCallback cb,
+               ClickCallback unlockCB, bool notOwn = false);
     void WatchStory();
 
   private:
@@ -51,7 +51,7 @@ class UIStoryCard : public BaseScrollViewObject {
     std::shared_ptr<Card> card;
     ClickCallback cb, unlockCB;
 
-    FIELDS(UIStoryCard, BaseScrollViewObject, hint, title, restTimesLabel, reward, preview, previewMakePixelPerfect,
-           invalidHint, invalidHintLabel, invalidBottomAnchor, uiTag)
+    FIELDS(UIStoryCard, BaseScrollViewObject, hint, title, restTimesLabel, reward, preview,
+           previewMakePixelPerfect, invalidHint, invalidHintLabel, invalidBottomAnchor, uiTag)
     ACTIONS(WatchStory)
 };

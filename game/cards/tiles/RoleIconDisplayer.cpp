@@ -15,7 +15,8 @@ void RoleIconDisplayer::Show(int newRole) {
 
 std::string RoleIconDisplayer::GetSpriteName(int ofRole, bool big) const {
     static constexpr const char* builtIn[] = {"icon_job_atk", "icon_job_def", "icon_job_heal"};
-    if (const std::string* own = (big ? overwriteRoleBigSpriteNameDic : overwriteRoleSpriteNameDic).get(ofRole))
+    if (const std::string* own =
+            (big ? overwriteRoleBigSpriteNameDic : overwriteRoleSpriteNameDic).get(ofRole))
         return *own;
     if (ofRole < 0 || ofRole >= std::ssize(builtIn)) return "";
     return std::string(builtIn[ofRole]) + (big ? "_b" : "");

@@ -36,7 +36,8 @@ float PartOfLevel(const Card* card, int level, int curve) {
     const int upper = ExpCurveData::GetTotalExpByLevel(level, curve);
     if (upper < 1) return 1;
     if (!card) return 0;
-    return upper > lower ? static_cast<float>(card->experience - lower) / static_cast<float>(upper - lower) : 1;
+    return upper > lower ? static_cast<float>(card->experience - lower) / static_cast<float>(upper - lower)
+                         : 1;
 }
 
 }  // namespace
@@ -95,8 +96,9 @@ void UICard::ResetUI(const std::string& specifyUUID) {
 // A card that nobody owns shows the highest level that it could have.
 void UICard::ShowLevel() {
     if (!levelLabel && !expBar) return;
-    const int level = thisCard ? thisCard->GetLevel(info_card.get())
-                               : CardData::GetMaxLevel(Card("", id, info_card->GetRareMax(), info_card->limit, 0), false);
+    const int level =
+        thisCard ? thisCard->GetLevel(info_card.get())
+                 : CardData::GetMaxLevel(Card("", id, info_card->GetRareMax(), info_card->limit, 0), false);
     OptionalWidgets::Write(levelLabel, std::to_string(level));
     OptionalWidgets::Show(levelLabel, true);
     if (expBar) expBar->setValue(PartOfLevel(thisCard.get(), level, info_card->expCurve));
@@ -105,7 +107,8 @@ void UICard::ShowLevel() {
 void UICard::ShowTeamMarks() {
     if (correctTeamHint) UpdateCorrectTeamHint(PlaceInTeam(cardHooks.GetEditedTeam().get(), thisCard.get()));
     if (isTeamMemberHint)
-        isTeamMemberHint->setActive(PlaceInTeam(ClientData::instance().GetTeam("normal", 0).get(), thisCard.get()) >= 0);
+        isTeamMemberHint->setActive(
+            PlaceInTeam(ClientData::instance().GetTeam("normal", 0).get(), thisCard.get()) >= 0);
 }
 
 void UICard::UpdateCorrectTeamHint(int idx) {
@@ -127,7 +130,8 @@ void UICard::SetAttributeAdder(const std::string& key, int add) {
 
 void UICard::ShowGains() {
     if (thisCard && ExpAdder)
-        ExpAdder->Setup(thisCard->experience, addExp, info_card->expCurve, CardData::GetMaxLevel(*thisCard, false));
+        ExpAdder->Setup(thisCard->experience, addExp, info_card->expCurve,
+                        CardData::GetMaxLevel(*thisCard, false));
     if (thisCard && AttributeKizunaAdder) {
         const int* gain = addAttribute.get(AttributeKey::Card::kizuna);
         AttributeKizunaAdder->Setup(thisCard->GetAttribute(AttributeKey::Card::kizuna), gain ? *gain : 0,

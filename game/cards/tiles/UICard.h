@@ -17,8 +17,8 @@ class LongPressDetector;
 class RoleIconDisplayer;
 
 // The tile of a character card or memory card. To what every card widget shows it adds level, experience,
-// element, job and role, the card's place in teams, its tags, and what it has gained in a battle. Its template
-// may leave out any widget.
+// element, job and role, the card's place in teams, its tags, and what it has gained in a battle. Its
+// template may leave out any widget.
 class UICard : public UITemplateCard, public CardWithGains {
   public:
     engine::Ref<engine::Label> levelLabel;
@@ -75,8 +75,8 @@ class UICard : public UITemplateCard, public CardWithGains {
     TagLabels::Explanations infoList;
 
     FIELDS(UICard, UITemplateCard, levelLabel, expBar, correctTeamHint, isTeamMemberHint, spriteBG, ExpAdder,
-           AttributeKizunaAdder, tagTable, tagPrefab, infoBtn, infoLabel, elemS_prefix, elemS_emptyName, elemS,
-           elemB_prefix, elemB_emptyName, elemB, jobS_prefix, jobS_emptyName, jobS, roleIconDisplayer, hintUI,
-           doubleClickForCharaProfile, longPressDetector, abilityList, checkOwnThisCard, notOwnHint)
+           AttributeKizunaAdder, tagTable, tagPrefab, infoBtn, infoLabel, elemS_prefix, elemS_emptyName,
+           elemS, elemB_prefix, elemB_emptyName, elemB, jobS_prefix, jobS_emptyName, jobS, roleIconDisplayer,
+           hintUI, doubleClickForCharaProfile, longPressDetector, abilityList, checkOwnThisCard, notOwnHint)
     ACTIONS(WatchInfo)
 };

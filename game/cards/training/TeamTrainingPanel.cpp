@@ -42,16 +42,22 @@ void TeamTrainingPanel::Refresh(bool refreshBattle) {
     const ClientData& player = ClientData::instance();
     if (!player.myProfile) return;
     const int layerBefore = plan.currentLayer;
-    plan = {{}, TeamTraining::GetTeamTrainingLayer(*player.myProfile), TeamTraining::GetLayerInterval(),
+    plan = {{},
+            TeamTraining::GetTeamTrainingLayer(*player.myProfile),
+            TeamTraining::GetLayerInterval(),
             player.GetAmount(consumeItemID)};
     for (const TeamTrainingUpgradeObject* row : upgradeObjectList)
-        plan.abilities.push_back({row->abilityType, TeamTraining::GetAbilityLevel(*player.myProfile, row->abilityType)});
+        plan.abilities.push_back(
+            {row->abilityType, TeamTraining::GetAbilityLevel(*player.myProfile, row->abilityType)});
 
     if (resultDataSource)
-        resultDataSource->SetSource(engine::writeJson(TeamTraining::GetTeamTrainingAbility(*player.myProfile, true)));
-    OptionalWidgets::Write(levelLabel, engine::compose(Caption::Get("2_lobby_teamTraining_layer"), plan.currentLayer + 1));
+        resultDataSource->SetSource(
+            engine::writeJson(TeamTraining::GetTeamTrainingAbility(*player.myProfile, true)));
+    OptionalWidgets::Write(
+        levelLabel, engine::compose(Caption::Get("2_lobby_teamTraining_layer"), plan.currentLayer + 1));
     UpgradeReset();
-    if (battle && refreshBattle && plan.currentLayer != layerBefore) battle->InitBattleScene(plan.currentLayer);
+    if (battle && refreshBattle && plan.currentLayer != layerBefore)
+        battle->InitBattleScene(plan.currentLayer);
 }
 
 // -- Planning --
@@ -67,7 +73,8 @@ void TeamTrainingPanel::Auto() {
 }
 
 void TeamTrainingPanel::ShowPlan() {
-    for (size_t i = 0; i < plan.abilities.size(); ++i) upgradeObjectList[i]->UpdateContent(plan, plan.abilities[i]);
+    for (size_t i = 0; i < plan.abilities.size(); ++i)
+        upgradeObjectList[i]->UpdateContent(plan, plan.abilities[i]);
     if (consumePredictOwnLabel) {
         const int left = plan.PredictConsumeOwn();
         consumePredictOwnLabel->setText(std::to_string(left));
@@ -92,9 +99,10 @@ void TeamTrainingPanel::Confirm() {
     if (!plan.ReadyToUpgrade() || std::exchange(isWaiting, true)) return;
     PlayGatherEffect();
     const FailureDialog failure{.lost = "2_lobby_shop_getList", .ok = {this, &TeamTrainingPanel::Close}};
-    ServerAPI::UpgradeTeamTraining(plan.Targets(), Request(this, failure)
-                                                       .Finally([this] { isWaiting = false; })
-                                                       .Merge([this](const ServerAPI::UserDataReply&) { Refresh(true); }));
+    ServerAPI::UpgradeTeamTraining(plan.Targets(),
+                                   Request(this, failure)
+                                       .Finally([this] { isWaiting = false; })
+                                       .Merge([this](const ServerAPI::UserDataReply&) { Refresh(true); }));
 }
 
 void TeamTrainingPanel::PlayGatherEffect() {
@@ -102,7 +110,8 @@ void TeamTrainingPanel::PlayGatherEffect() {
     auto& sources = SpiritGatherEffect->sourcePoints;
     sources.clear();
     for (size_t i = 0; i < plan.abilities.size(); ++i)
-        sources.insert(sources.end(), plan.abilities[i].predictNeed / COST_PER_SPARK, upgradeObjectList[i]->object());
+        sources.insert(sources.end(), plan.abilities[i].predictNeed / COST_PER_SPARK,
+                       upgradeObjectList[i]->object());
     SpiritGatherEffect->particleCount = static_cast<int>(sources.size());
     SpiritGatherEffect->Play();
 }

@@ -49,7 +49,7 @@ class TeamTrainingPanel : public UIViewFlow {
     bool isWaiting = false;  // for the server
 
     FIELDS(TeamTrainingPanel, UIViewFlow, consumeItemUI, consumeItemPredictUI, consumePredictOwnLabel,
-           consumePredictOwnLabelNormalColor, consumePredictOwnLabelModifiedColor, resultDataSource, levelLabel,
-           upgradeObjectList, resetButton, confirmButton, autoButton, battle, SpiritGatherEffect)
+           consumePredictOwnLabelNormalColor, consumePredictOwnLabelModifiedColor, resultDataSource,
+           levelLabel, upgradeObjectList, resetButton, confirmButton, autoButton, battle, SpiritGatherEffect)
     ACTIONS(UpgradeReset, Auto, Confirm)
 };

@@ -19,14 +19,18 @@ void WriteInColour(engine::Label* label, std::string text, const glm::vec4& colo
 std::string TeamTrainingUpgradeObject::CalcualteAbilityValueString(int level, AbilityType type) {
     const double value = BattleFormula::CalculateTeamTrainingAbilitValue(level, AbilityTypeToKey(type));
     const bool isRate = type >= AbilityType::CriRate;
-    return engine::compose(Caption::Get("2_lobby_teamTraining_abilityValue"),
-                           isRate ? engine::compose("{0:" + Caption::Get("2_lobby_teamTraining_doubleFormat") + "}", value)
-                                  : std::to_string(static_cast<int>(value)));
+    return engine::compose(
+        Caption::Get("2_lobby_teamTraining_abilityValue"),
+        isRate ? engine::compose("{0:" + Caption::Get("2_lobby_teamTraining_doubleFormat") + "}", value)
+               : std::to_string(static_cast<int>(value)));
 }
 
-void TeamTrainingUpgradeObject::UpdateContent(const TrainingPlan& plan, const TrainingPlan::Ability& ability) {
-    WriteInColour(levelLabel, engine::compose(Caption::Get("2_lobby_teamTraining_abilityLevel"), plan.InLayer(ability.ToLevel)),
-                  ability.ToLevel == ability.Level ? levelLabelNormalColor : levelLabelModifiedColor);
+void TeamTrainingUpgradeObject::UpdateContent(const TrainingPlan& plan,
+                                              const TrainingPlan::Ability& ability) {
+    WriteInColour(
+        levelLabel,
+        engine::compose(Caption::Get("2_lobby_teamTraining_abilityLevel"), plan.InLayer(ability.ToLevel)),
+        ability.ToLevel == ability.Level ? levelLabelNormalColor : levelLabelModifiedColor);
     const bool isFull = plan.FillsLayer(ability.Level);
     OptionalWidgets::Show(lvMaxLayoutObject, isFull);
     OptionalWidgets::Show(normalLayoutObject, !isFull);
@@ -43,7 +47,9 @@ void TeamTrainingUpgradeObject::ShowStep(const TrainingPlan& plan, const Trainin
     OptionalWidgets::Write(consumeTotalLabel, std::to_string(ability.predictNeed));
 
     const int need = TeamTraining::CalcualteConsumeNeed(ability.ToLevel), own = plan.PredictConsumeOwn();
-    const auto colourFor = [&](int cost) { return own < cost ? consumeNeedLabelFaultColor : consumeNeedLabelNormalColor; };
+    const auto colourFor = [&](int cost) {
+        return own < cost ? consumeNeedLabelFaultColor : consumeNeedLabelNormalColor;
+    };
     WriteInColour(consumeNeedLabel, std::to_string(need), colourFor(need));
     OptionalWidgets::Show(consumeNeedLabel, !plan.FillsLayer(ability.ToLevel));
     WriteInColour(consumeOwnLabel, std::to_string(own), colourFor(ability.predictNeed));

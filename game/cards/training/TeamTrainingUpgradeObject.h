@@ -28,8 +28,8 @@ class TeamTrainingUpgradeObject : public engine::Component {
     glm::vec4 consumeNeedLabelNormalColor{1}, consumeNeedLabelFaultColor{1, 0, 0, 1};
 
     FIELDS(TeamTrainingUpgradeObject, engine::Component, abilityType, levelLabel, levelLabelNormalColor,
-           levelLabelModifiedColor, lvMaxLayoutObject, abilityValueLabel, normalLayoutObject, beforeValueLabel,
-           afterValueLabel, consumeNeedLabel, consumeNeedLabelNormalColor, consumeNeedLabelFaultColor, consumeTotalLabel,
-           consumeOwnLabel, upgradeButton)
+           levelLabelModifiedColor, lvMaxLayoutObject, abilityValueLabel, normalLayoutObject,
+           beforeValueLabel, afterValueLabel, consumeNeedLabel, consumeNeedLabelNormalColor,
+           consumeNeedLabelFaultColor, consumeTotalLabel, consumeOwnLabel, upgradeButton)
     ACTIONS(ClickUpgrade)
 };

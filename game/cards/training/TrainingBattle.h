@@ -5,8 +5,8 @@
 #include "engine/motion/TweenValue.h"
 #include "engine/widgets/Picture.h"
 
-// The battle behind team training. It plays by itself far from the screen, is shown in a picture, and fades into
-// the next one when it ends. The server knows nothing of it.
+// The battle behind team training. It plays by itself far from the screen, is shown in a picture, and fades
+// into the next one when it ends. The server knows nothing of it.
 class TrainingBattle : public engine::Component {
   public:
     // A battle that is running goes on; the next is that of this layer.

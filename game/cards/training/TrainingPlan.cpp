@@ -13,11 +13,13 @@ int TrainingPlan::PredictConsumeOwn() const {
 }
 
 bool TrainingPlan::ReadyToUpgrade() const {
-    return std::ranges::any_of(abilities, [](const Ability& ability) { return ability.Level < ability.ToLevel; });
+    return std::ranges::any_of(abilities,
+                               [](const Ability& ability) { return ability.Level < ability.ToLevel; });
 }
 
 bool TrainingPlan::CanUpgrade(const Ability& ability) const {
-    return !FillsLayer(ability.ToLevel) && PredictConsumeOwn() >= TeamTraining::CalcualteConsumeNeed(ability.ToLevel);
+    return !FillsLayer(ability.ToLevel) &&
+           PredictConsumeOwn() >= TeamTraining::CalcualteConsumeNeed(ability.ToLevel);
 }
 
 bool TrainingPlan::CanUpgradeAny() const {

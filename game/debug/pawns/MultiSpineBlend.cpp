@@ -16,7 +16,8 @@ void MultiSpineBlend::started() {
     trackEntries.assign(animationNames.size(), nullptr);
     for (int track = 0; track < std::ssize(animationNames); track++) {
         if (animationNames[track].empty()) continue;
-        const auto& entry = trackEntries[track] = skeletonAnim->state()->setAnimation(track, animationNames[track], loop);
+        const auto& entry = trackEntries[track] =
+            skeletonAnim->state()->setAnimation(track, animationNames[track], loop);
         entry->mixSeconds = mixDuration;
         entry->timeScale = timeScale;
         SetWeight(track, weights[track]);
@@ -28,7 +29,8 @@ void MultiSpineBlend::SetWeight(int index, float alpha) {
         trackEntries[index]->alpha = std::clamp(alpha, 0.f, 1.f);
 }
 
-void MultiSpineBlend::ReplaceAnimations(std::vector<std::string> newAnimNames, std::vector<float> newWeights) {
+void MultiSpineBlend::ReplaceAnimations(std::vector<std::string> newAnimNames,
+                                        std::vector<float> newWeights) {
     animationNames = std::move(newAnimNames);
     weights = std::move(newWeights);
     created();

@@ -6,8 +6,8 @@
 
 class BattlePawn;
 
-// A prototype of the lane battle: pawns of two sides walk towards each other along the z axis, the allies from
-// the lower end.
+// A prototype of the lane battle: pawns of two sides walk towards each other along the z axis, the allies
+// from the lower end.
 class NewBattleTestMode : public engine::Component {
   public:
     static inline engine::Ref<NewBattleTestMode> Instance;

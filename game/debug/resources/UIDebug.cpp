@@ -82,14 +82,16 @@ void UIDebug::OnLabelEvent() {
     List("Event", &UIDebug::PlayStory);
 }
 
-engine::Object* UIDebug::ChangeModel(const std::string& bundleName, const std::string& uiName, engine::Object* root) {
+engine::Object* UIDebug::ChangeModel(const std::string& bundleName, const std::string& uiName,
+                                     engine::Object* root) {
     return FileManager::OpenUI(bundleName, uiName, root, true);
 }
 
 // A background stays until another takes its place.
 void UIDebug::CloseAllUI() {
-    for (engine::Object* part : {NormalBG.get(), LeftItemPanel->object(), AudioPanel->object(), AnimationPanel->object(),
-                                 CameraPanel->object(), lastSpine ? lastSpine->object() : nullptr})
+    for (engine::Object* part :
+         {NormalBG.get(), LeftItemPanel->object(), AudioPanel->object(), AnimationPanel->object(),
+          CameraPanel->object(), lastSpine ? lastSpine->object() : nullptr})
         MiscUtilities::SwitchState(part, false);
     discard(lastCG);
     discard(last3D);
@@ -104,7 +106,8 @@ void UIDebug::OpenTab(const std::string& caption, std::initializer_list<engine::
 }
 
 void UIDebug::List(const std::string& catalog, Show show, std::string Resource::* title) {
-    for (const Row<Resource>& row : ResourceListData::GetCatalog(catalog)) AddRow(*LeftItemPanel, row, (*row).*title, show);
+    for (const Row<Resource>& row : ResourceListData::GetCatalog(catalog))
+        AddRow(*LeftItemPanel, row, (*row).*title, show);
     LeftItemPanel->RepositionNow();
 }
 
@@ -147,14 +150,16 @@ void UIDebug::ListSkins() {
     const engine::SkeletonData& figure = *lastSpine->spineChar->data();
     std::vector<std::string> skins;
     for (int i = 0; i < std::ssize(figure.skins); i++)
-        if (std::string name = engine::compose("{0:00}", i); figure.findSkin(name)) skins.push_back(std::move(name));
+        if (std::string name = engine::compose("{0:00}", i); figure.findSkin(name))
+            skins.push_back(std::move(name));
     AnimationPanel->Setup(skins, {this, &UIDebug::ChangeSkin});
 }
 
 void UIDebug::ChangeSkin(const std::string& skin) {
     if (!lastSpine->spineChar) return;
     const bool hasGesture = lastSpine->spineChar->data()->findAnimation("emo_" + skin);
-    lastSpine->ChangeSkinAndAnimate(skin, hasGesture ? std::vector<std::string>{"emo_" + skin, "idle"} : std::vector<std::string>());
+    lastSpine->ChangeSkinAndAnimate(
+        skin, hasGesture ? std::vector<std::string>{"emo_" + skin, "idle"} : std::vector<std::string>());
 }
 
 void UIDebug::ShowIllustration(const Resource& row) {

@@ -16,7 +16,8 @@ class UIDebugAudioList;
 class UIDebugCameraSetting;
 class UIDebugItemList;
 
-// The resource browser: each tab lists one catalog of ResourceListData, and a click on a row shows or plays it.
+// The resource browser: each tab lists one catalog of ResourceListData, and a click on a row shows or plays
+// it.
 class UIDebug : public engine::Component {
   public:
     void OnLabel3DModel();
@@ -29,7 +30,8 @@ class UIDebug : public engine::Component {
     void OnLabelEvent();
     void ToggleHide() {}
 
-    static engine::Object* ChangeModel(const std::string& bundleName, const std::string& uiName, engine::Object* root);
+    static engine::Object* ChangeModel(const std::string& bundleName, const std::string& uiName,
+                                       engine::Object* root);
 
     void started() override;
 
@@ -67,6 +69,6 @@ class UIDebug : public engine::Component {
 
     FIELDS(UIDebug, Component, UIRoot, NormalBG, BG3DRoot, Char3DRoot, HideToggle, LeftItemPanel, AudioPanel,
            AnimationPanel, CameraPanel, Caption, lastSpine)
-    ACTIONS(OnLabel3DModel, OnLabelWeaponModel, OnLabelSpine, OnLabelCG, OnLabelEffects, OnLabelAudio, OnLabelBG,
-            OnLabelEvent, ToggleHide)
+    ACTIONS(OnLabel3DModel, OnLabelWeaponModel, OnLabelSpine, OnLabelCG, OnLabelEffects, OnLabelAudio,
+            OnLabelBG, OnLabelEvent, ToggleHide)
 };

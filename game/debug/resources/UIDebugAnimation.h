@@ -18,8 +18,8 @@ class UIDebugAnimation : public engine::Component {
     using CBFunc = engine::Handler<const std::string&>;
 
     // `cb` gets the chosen name, `cb2` the place of the chosen one in `subAnimate`.
-    void Setup(const std::vector<std::string>& animateList, CBFunc cb, const std::vector<std::string>& subAnimate = {},
-               CBFunc cb2 = {});
+    void Setup(const std::vector<std::string>& animateList, CBFunc cb,
+               const std::vector<std::string>& subAnimate = {}, CBFunc cb2 = {});
     void ToggleAnimation(engine::Toggle* toggle);
     void SubToggle(engine::Toggle* toggle);
 

@@ -25,6 +25,7 @@ class UIDebugCameraSetting : public engine::Component {
     float maxD = 6, minD = 1;
     float maxH = 1.5f, minH = 0.2f;
 
-    FIELDS(UIDebugCameraSetting, Component, CameraDistance, CameraHeight, H, D, CameraMain, maxD, minD, maxH, minH)
+    FIELDS(UIDebugCameraSetting, Component, CameraDistance, CameraHeight, H, D, CameraMain, maxD, minD, maxH,
+           minH)
     ACTIONS(SetHeight, SetDistance)
 };

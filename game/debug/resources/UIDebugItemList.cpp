@@ -13,8 +13,9 @@ void UIDebugItemList::created() {
     scrollView = object()->get<engine::ScrollView>();
 }
 
-UIDebugItem* UIDebugItemList::AddItem(const std::string& id, const std::string& title, const std::string& subtitle,
-                                      const std::string& dataType, UIDebugItem::CBFunc cb) {
+UIDebugItem* UIDebugItemList::AddItem(const std::string& id, const std::string& title,
+                                      const std::string& subtitle, const std::string& dataType,
+                                      UIDebugItem::CBFunc cb) {
     engine::Object* row = engine::copyObject(Item->object(), Grid->object());
     row->name = id;
     UIDebugItem* item = UIDebugItems.emplace_back(row->get<UIDebugItem>());
@@ -33,7 +34,8 @@ void UIDebugItemList::Clear() {
 }
 
 bool UIDebugItemList::isExist(const std::string& id) const {
-    return std::ranges::any_of(UIDebugItems, [&](const engine::Ref<UIDebugItem>& item) { return item->ID == id; });
+    return std::ranges::any_of(UIDebugItems,
+                               [&](const engine::Ref<UIDebugItem>& item) { return item->ID == id; });
 }
 
 void UIDebugItemList::RepositionNow() {

@@ -28,8 +28,8 @@ class DebugLogVellumController : public engine::Component {
     std::vector<std::string> currentLogs;
     int logPerPage = 30, currentPage = 0, maxPage = 0;
 
-    FIELDS(DebugLogVellumController, Component, currentPageLabel, maxPageLabel, scrollView, consoleRoot, currentLogs,
-           logPerPage, currentPage, maxPage)
+    FIELDS(DebugLogVellumController, Component, currentPageLabel, maxPageLabel, scrollView, consoleRoot,
+           currentLogs, logPerPage, currentPage, maxPage)
     ACTIONS(ClearLog, ToggleConsole, CloseConsole, PrevPage, NextPage, OpenStory)
 };
 

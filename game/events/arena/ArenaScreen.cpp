@@ -95,22 +95,24 @@ engine::Routine<> ArenaScreen::ShowRivals() {
     };
     const auto battleList = EventScreens::CopyOf(ClientData::instance().GetBattleList(displayType));
     enemiesScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await enemiesScrollView->ShowList(battleList.value_or(std::vector<BattleEnemyData>()), setup, {}, ScrollTarget::Start);
+    co_await enemiesScrollView->ShowList(battleList.value_or(std::vector<BattleEnemyData>()), setup, {},
+                                         ScrollTarget::Start);
     enemiesScrollView->SetEmptyHint(enemiesScrollView->counter(), Caption::Get("20_pvp_info_empty"));
 }
 
 // New rivals are either counted by the day, or free after a wait.
 void ArenaScreen::ShowRefreshButtons(const std::string& refreshKey) {
     const bool isCounted = campaignInfo->HasDailyLimit(false);
-    if (uiRefreshBtn && isCounted) uiRefreshBtn->Setup({campaignInfo->id}, {this, &ArenaScreen::GetPVPInfoCB});
+    if (uiRefreshBtn && isCounted)
+        uiRefreshBtn->Setup({campaignInfo->id}, {this, &ArenaScreen::GetPVPInfoCB});
     OptionalWidgets::Show(uiRefreshBtn, isCounted);
     drawsLeft = campaignInfo->RestDailyTimes(-1);
     OptionalWidgets::Show(refreshFreeHint, drawsLeft >= 1);
     if (!refreshThings) return;
 
     refreshThings->Setup([this] { return RefreshEnemyCB_CheckCanUpdate(); },
-                         [this] { return RefreshEnemyCB_CheckCanRefresh(); }, {this, &ArenaScreen::RefreshEnemyCB},
-                         IsRunning(), refreshKey);
+                         [this] { return RefreshEnemyCB_CheckCanRefresh(); },
+                         {this, &ArenaScreen::RefreshEnemyCB}, IsRunning(), refreshKey);
     OptionalWidgets::Show(refreshThings, !isCounted);
     if (std::exchange(hasDrawnAnew, false)) refreshThings->UpdateRefreshTime(engine::time().now().ticks);
 }
@@ -126,8 +128,9 @@ void ArenaScreen::ClickEnterPVPCB(const std::string& uid) {
     const auto entered = [this, uid](StageReply& reply) { EnterPVPCB(reply, uid); };
     Request request = EntryRequest("20_pvp_EnterPVP_failed");
     ServerAPI::EnterPVP(displayType, uid,
-                        GetRules().mergesEntry ? request.WithoutLobbyDuties().MergeAndRead<StageReply>(entered)
-                                               : request.Read<StageReply>(entered));
+                        GetRules().mergesEntry
+                            ? request.WithoutLobbyDuties().MergeAndRead<StageReply>(entered)
+                            : request.Read<StageReply>(entered));
 }
 
 void ArenaScreen::EnterPVPCB(const StageReply& reply, const std::string& uid) {
@@ -138,13 +141,15 @@ void ArenaScreen::EnterPVPCB(const StageReply& reply, const std::string& uid) {
 
     page->closeCB = nullptr;
     page->teamType = campaignInfo->type;
-    if (!page->Setup(stage.quest, {this, &ArenaScreen::PrepareBattleOkCB}, ClientData::instance().GetPlayerInfo(uid), std::nullopt))
+    if (!page->Setup(stage.quest, {this, &ArenaScreen::PrepareBattleOkCB},
+                     ClientData::instance().GetPlayerInfo(uid), std::nullopt))
         return;
     if (UITeamForNormal* formation = page->OpenFormation(displayType)) FormationOpened(*formation);
 }
 
 void ArenaScreen::SetDefenceTeam() {
-    auto* formation = campaignInfo ? EventScreens::Fetch<UITeamForNormal>("2_lobby_teamForFullView") : nullptr;
+    auto* formation =
+        campaignInfo ? EventScreens::Fetch<UITeamForNormal>("2_lobby_teamForFullView") : nullptr;
     if (!formation) return;
     formation->SetupWithOutQuest(false);
     UITeam::hasMemoryCard = true;

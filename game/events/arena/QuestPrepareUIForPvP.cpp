@@ -8,13 +8,15 @@
 
 bool QuestPrepareUIForPvP::Setup(BattleMapData::Quest quest, Action cb, std::shared_ptr<PlayerData> opponent,
                                  std::optional<Ranking> myRanking) {
-    const bool hasTeam = QuestPrepareUI::Setup(std::move(quest), std::move(cb), std::move(opponent), std::move(myRanking));
+    const bool hasTeam =
+        QuestPrepareUI::Setup(std::move(quest), std::move(cb), std::move(opponent), std::move(myRanking));
     OptionalWidgets::Show(AutoLoopToggle, true);
     for (engine::Container* layout : {AutoGrid.get(), AutoTable.get()})
         if (layout) layout->layOutLater();
     UpdateGoBattleState();
     const int cap = mapInfo->teamCostMax;
-    OptionalWidgets::Write(teamCostMax, cap == -1 ? Caption::Get("2_lobby_questInfo_teamCostUnlimit") : std::to_string(cap));
+    OptionalWidgets::Write(
+        teamCostMax, cap == -1 ? Caption::Get("2_lobby_questInfo_teamCostUnlimit") : std::to_string(cap));
     return hasTeam;
 }
 

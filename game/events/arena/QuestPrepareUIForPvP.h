@@ -3,8 +3,8 @@
 #include "game/quests/prepare/QuestPrepareUI.h"
 #include "game/ui/screens/UIButton.h"
 
-// The preparation of a battle in an arena. Its button is greyed for a team above the cost cap, and refuses one
-// that leaves a battle of a relay without anybody.
+// The preparation of a battle in an arena. Its button is greyed for a team above the cost cap, and refuses
+// one that leaves a battle of a relay without anybody.
 class QuestPrepareUIForPvP : public QuestPrepareUI {
   public:
     std::string teamType;  // of the team that goes into battle

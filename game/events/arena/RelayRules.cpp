@@ -12,7 +12,8 @@ bool HasMemberInEachBattle(const AssetIDs& members, const BattleMapInformation& 
     std::map<int, bool> isManned;
     int slot = 0;
     for (const MapPoint& point : map.pointObject)
-        if (point.type() == MapPointType::Teammate) isManned[point.battle] |= !Formation::At(members, slot++).empty();
+        if (point.type() == MapPointType::Teammate)
+            isManned[point.battle] |= !Formation::At(members, slot++).empty();
     return std::ranges::all_of(isManned, [](const auto& battle) { return battle.second; });
 }
 
@@ -23,7 +24,8 @@ AssetIDs Deal(AssetIDs cards, const BattleMapInformation& map) {
 
     const int battles = map.BattleCount(), perBattle = battles > 0 ? slots / battles : 0;
     AssetIDs members(slots);
-    for (int i = 0; i < std::min(count, battles * perBattle); ++i) members[i / battles + i % battles * perBattle] = cards[i];
+    for (int i = 0; i < std::min(count, battles * perBattle); ++i)
+        members[i / battles + i % battles * perBattle] = cards[i];
     return members;
 }
 

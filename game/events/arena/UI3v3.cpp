@@ -5,7 +5,8 @@
 #include "game/events/arena/UIPreCheckCampaignEnter.h"
 
 ArenaScreen::Rules UI3v3::GetRules() const {
-    return {BattleFormula::pvp_damageRate_3v3(), BattleFormula::pvp_healRate_3v3(), "20_pvp_3v3_refreshEnemyCD", true};
+    return {BattleFormula::pvp_damageRate_3v3(), BattleFormula::pvp_healRate_3v3(),
+            "20_pvp_3v3_refreshEnemyCD", true};
 }
 
 void UI3v3::CheckFirstTime() {
@@ -18,7 +19,8 @@ void UI3v3::CheckFirstTime() {
 }
 
 bool UI3v3::QueryIfTeamIsUsable() {
-    if (!UIPreCheckCampaignEnter::IsValidTeamData(UICampaignInfo::FindCampaign().get(), nullptr, false)) return false;
+    if (!UIPreCheckCampaignEnter::IsValidTeamData(UICampaignInfo::FindCampaign().get(), nullptr, false))
+        return false;
     PlayBGM();
     QueryData();
     return true;

@@ -20,7 +20,8 @@ void UIPvP::created() {
 void UIPvP::Close() {
     ArenaScreen::Close();
     LobbyMode* lobby = LobbyMode::instance();
-    if (lobby && !ClientData::instance().HasFlag("TutorialGuildSkill_1")) lobby->MustTriggerAfterEveryGetUserData();
+    if (lobby && !ClientData::instance().HasFlag("TutorialGuildSkill_1"))
+        lobby->MustTriggerAfterEveryGetUserData();
 }
 
 ArenaScreen::Rules UIPvP::GetRules() const {
@@ -45,6 +46,7 @@ engine::Routine<> UIPvP::tut() {
 
 void UIPvP::SetupHelperAndInfo() {
     auto* helpButton = helperAndInfo ? helperAndInfo->object()->getBelow<TutorialPageTrigger>(true) : nullptr;
-    if (helpButton && needDelayOpenHelper) helpButton->isTargetObjectOpening = [this] { return needDelayOpenHelper; };
+    if (helpButton && needDelayOpenHelper)
+        helpButton->isTargetObjectOpening = [this] { return needDelayOpenHelper; };
     ArenaScreen::SetupHelperAndInfo();
 }

@@ -6,8 +6,8 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/userdata/ClientData.h"
 
-bool UIPvPEnemyObject::Setup(const CampaignInfo& campaignInfo, const BattleEnemyData& info, EnterPVPCallback click,
-                             EnterPVPCallback press) {
+bool UIPvPEnemyObject::Setup(const CampaignInfo& campaignInfo, const BattleEnemyData& info,
+                             EnterPVPCallback click, EnterPVPCallback press) {
     playerData = ClientData::instance().GetPlayerInfo(info.UID);
     if (!playerData || !playerData->profile) return false;
     baseInfo = info;
@@ -31,7 +31,8 @@ void UIPvPEnemyObject::UpdateRepresentList() {
 
     const bool hasBattles = mapInfo && mapInfo->IsGvGBattle();
     OptionalWidgets::Show(battleHint, hasBattles || (mapInfo && mapInfo->MyTeamHasMultiWave()));
-    OptionalWidgets::Write(battleHint, engine::compose("{0} {1}", hasBattles ? "BATTLE" : "WAVE", battleOrWaveCount + 1));
+    OptionalWidgets::Write(battleHint,
+                           engine::compose("{0} {1}", hasBattles ? "BATTLE" : "WAVE", battleOrWaveCount + 1));
 }
 
 void UIPvPEnemyObject::Next() {

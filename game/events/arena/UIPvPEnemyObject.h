@@ -36,6 +36,7 @@ class UIPvPEnemyObject : public BaseScrollViewObject {
     int battleOrWaveCount = 0;  // the group that is shown
     EnterPVPCallback clkCB, pressCB;
 
-    FIELDS(UIPvPEnemyObject, BaseScrollViewObject, title, Name, rankInfo, battleHint, representsGrid, represents)
+    FIELDS(UIPvPEnemyObject, BaseScrollViewObject, title, Name, rankInfo, battleHint, representsGrid,
+           represents)
     ACTIONS(Next, OnClk, OnLongPress)
 };

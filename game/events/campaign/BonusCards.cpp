@@ -14,7 +14,8 @@ std::vector<BonusCard> BonusCard::Of(const Benefit::List& benefits) {
     for (const auto& benefit : benefits) {
         const int itemID = benefit->paramArray3.empty() ? 0 : benefit->paramArray3.front();
         for (const int cardID : benefit->paramArray4)
-            if (!LookUp::first(cards, &BonusCard::cardID, cardID)) cards.push_back({cardID, benefit->rate, itemID});
+            if (!LookUp::first(cards, &BonusCard::cardID, cardID))
+                cards.push_back({cardID, benefit->rate, itemID});
     }
     std::ranges::stable_sort(cards, std::greater(), &BonusCard::rate);
     return cards;

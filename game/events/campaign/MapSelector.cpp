@@ -66,5 +66,6 @@ void MapSelector::TriggerSelectedQuest() {
 }
 
 void MapSelector::HandToHost(int areaID, int questID) {
-    selectQuestCB(areaID, questID, Choice(this, [this](int area, int quest) { QuestSelector::SelectQuest(area, quest); }));
+    selectQuestCB(areaID, questID,
+                  Choice(this, [this](int area, int quest) { QuestSelector::SelectQuest(area, quest); }));
 }

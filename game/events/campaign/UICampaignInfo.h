@@ -22,8 +22,8 @@
 class QuestPrepareUI;
 struct BattleStart;
 
-// The screen of the campaign whose key is `displayType`, and the base of the boss's and the arenas'. It stands
-// alone or is the first layer of a UICampaignQuest. Its template may leave out any widget.
+// The screen of the campaign whose key is `displayType`, and the base of the boss's and the arenas'. It
+// stands alone or is the first layer of a UICampaignQuest. Its template may leave out any widget.
 class UICampaignInfo : public UIViewFlow {
   public:
     using Action = engine::Handler<>;
@@ -39,7 +39,9 @@ class UICampaignInfo : public UIViewFlow {
 
     void SwitchActive(bool active);
     void SwitchFadeObject(bool active);
-    bool IsEnterFadeOutOfDuration() const { return !enterFadeObject || enterFadeActiveDuration >= enterFadeDuration; }
+    bool IsEnterFadeOutOfDuration() const {
+        return !enterFadeObject || enterFadeActiveDuration >= enterFadeDuration;
+    }
     bool IsInitialize() const { return isInitializing; }
     bool GetIsRefreshingByPlayer() const { return isRefreshingByPlayer; }
     void SetRefreshingByPlayer(bool val) { isRefreshingByPlayer = val; }
@@ -127,7 +129,8 @@ class UICampaignInfo : public UIViewFlow {
     std::vector<engine::Ref<UIItem>> displayItem_updateSelfVer;
     engine::Ref<engine::Object> entrance_task, entrance_taskGroup, bonusCard_entrance;
     engine::Ref<UICard> displayCard;
-    engine::Ref<UIButton> btn_enterBattle, btn_activityRankReward, btn_campaignRankReward_knight, btn_addPoint;
+    engine::Ref<UIButton> btn_enterBattle, btn_activityRankReward, btn_campaignRankReward_knight,
+        btn_addPoint;
     engine::Ref<UIRecoverPointButton> btn_addPointScript;
     engine::Ref<engine::Label> activityTime, bonusHint;
     engine::Ref<BaseUITable> bonusCard_table;
@@ -147,9 +150,10 @@ class UICampaignInfo : public UIViewFlow {
     FIELDS(UICampaignInfo, UIViewFlow, enterFadeObject, enterFadeDuration, switchActiveRoot, title, logo,
            bannerTransform, bannerTexture, bgTex, btnGrid, btnTable, btn_shop, btn_gacha, displayItem,
            displayItem_updateSelfVer, entrance_task, entrance_taskGroup, displayCard, rankInfo,
-           btn_activityRankReward, btn_campaignRankReward_knight, btn_addPointScript, btn_addPoint, activityTime,
-           refreshThings, uiRefreshBtn, refreshFreeHint, bonusCard_entrance, bonusCard_table, bonusHint,
-           helperAndInfo, intro_entrance, intro_page, queryWhenEnable, btn_enterBattle, autoUpdateTime)
+           btn_activityRankReward, btn_campaignRankReward_knight, btn_addPointScript, btn_addPoint,
+           activityTime, refreshThings, uiRefreshBtn, refreshFreeHint, bonusCard_entrance, bonusCard_table,
+           bonusHint, helperAndInfo, intro_entrance, intro_page, queryWhenEnable, btn_enterBattle,
+           autoUpdateTime)
     ACTIONS(ClickBtnShop, ClickBtnGacha, ClickBtnTask, ClickBtnTaskGroup, ClickActivityRankReward,
             ClickCampaignRankReward_knight)
 };

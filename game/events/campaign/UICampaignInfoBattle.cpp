@@ -1,7 +1,8 @@
 // From a campaign's screen into a battle or a mop-up, on the map that the server sets up.
+#include "game/events/campaign/UICampaignInfo.h"
+
 #include "game/battle/core/BattleDataCache.h"
 #include "game/events/EventScreens.h"
-#include "game/events/campaign/UICampaignInfo.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/quests/prepare/QuestPrepareUIForNormal.h"
 #include "game/quests/rules/QuestPlays.h"
@@ -17,8 +18,9 @@ Request UICampaignInfo::EntryRequest(const std::string& failedKey) {
 
 void UICampaignInfo::EnterPVE(int questID) {
     if (isEnteringBattle || !campaignInfo) return;
-    ServerAPI::EnterPVE(displayType, campaignInfo->id, questID, false,
-                        EntryRequest("2a_pve_EnterPVE_failed").MergeAndRead<StageReply>({this, &UICampaignInfo::EnterPVECB}));
+    ServerAPI::EnterPVE(
+        displayType, campaignInfo->id, questID, false,
+        EntryRequest("2a_pve_EnterPVE_failed").MergeAndRead<StageReply>({this, &UICampaignInfo::EnterPVECB}));
 }
 
 void UICampaignInfo::EnterPVECB(StageReply& reply) {
@@ -40,7 +42,8 @@ void UICampaignInfo::EnterPVECB(StageReply& reply) {
         page->OpenFormation(displayType);
 }
 
-bool UICampaignInfo::TakeStage(const ServerMap::Reply& map, const ServerMap& applied, const std::string& enemyUID) {
+bool UICampaignInfo::TakeStage(const ServerMap::Reply& map, const ServerMap& applied,
+                               const std::string& enemyUID) {
     if (!applied.quest) {
         BattleDataCache::ClearSetting();
         ServerAPI::ShowSystemMessage(applied.failure, {});
@@ -73,11 +76,13 @@ void UICampaignInfo::AskMopUp(const BattleMapData::Quest& quest, int count, cons
         endCB();
         AfterMopUp(quest);
     });
-    const std::string question = Caption::Get("2a_campaign_mopup_message_" + (myRanking ? myRanking->type : displayType),
-                                              myRanking ? myRanking->highestPoint : 0);
+    const std::string question =
+        Caption::Get("2a_campaign_mopup_message_" + (myRanking ? myRanking->type : displayType),
+                     myRanking ? myRanking->highestPoint : 0);
     UIPopUp_::Open(
         Caption::Get("uipop_system"), question,
-        [quest, count, after] { QuestSelector::MopUpCB({{quest, count}}, quest->teamType(), after); }, UIPopUp_::Action());
+        [quest, count, after] { QuestSelector::MopUpCB({{quest, count}}, quest->teamType(), after); },
+        UIPopUp_::Action());
 }
 
 // The server sets no quest up whose plays are used up.

@@ -1,10 +1,11 @@
 // How a campaign's screen shows its campaign.
+#include "game/events/campaign/UICampaignInfo.h"
+
 #include "engine/base/Text.h"
 #include "engine/widgets/Picture.h"
 #include "game/assets/FileManager.h"
 #include "game/events/EventScreens.h"
 #include "game/events/campaign/BonusCards.h"
-#include "game/events/campaign/UICampaignInfo.h"
 #include "game/foundation/BattleFormula.h"
 #include "game/lobby/banners/BannerPicture.h"
 #include "game/masterdata/language/Caption.h"
@@ -35,14 +36,16 @@ void SetupBonusRow(int index, const BonusCard& bonus, BaseUITableObject* row, bo
     row->SetupUID(engine::compose("{0:000}", index));
     if (!card || !card->bonusIconHint) return;
     card->bonusIconHint->setActive(true);
-    OptionalWidgets::Write(card->bonusIconHint->getBelow<engine::Label>(true), Caption::Get("x_bonusHint", bonus.Percent()));
+    OptionalWidgets::Write(card->bonusIconHint->getBelow<engine::Label>(true),
+                           Caption::Get("x_bonusHint", bonus.Percent()));
 }
 
 std::string BonusHintText(const std::vector<BonusCard>& cards, float bonusMax) {
-    const auto item = cards.empty() || cards.back().itemID < 1 ? nullptr : ItemData::GetDataInfo(cards.back().itemID);
+    const auto item =
+        cards.empty() || cards.back().itemID < 1 ? nullptr : ItemData::GetDataInfo(cards.back().itemID);
     if (!item) return "";
-    return engine::compose(Caption::Get("2a_worldboss_breakReward_hint_type3"), BattleFormula::ToInt(bonusMax * 100),
-                           item->GetName());
+    return engine::compose(Caption::Get("2a_worldboss_breakReward_hint_type3"),
+                           BattleFormula::ToInt(bonusMax * 100), item->GetName());
 }
 
 }  // namespace
@@ -61,7 +64,8 @@ engine::Routine<> UICampaignInfo::ShowCampaign() {
     co_await engine::nextFrame();
 
     if (displayCard)
-        OptionalWidgets::Show(displayCard, campaignInfo->displayID > 0 && displayCard->Setup(0, Stuff(campaignInfo->displayID, 1)));
+        OptionalWidgets::Show(displayCard, campaignInfo->displayID > 0 &&
+                                               displayCard->Setup(0, Stuff(campaignInfo->displayID, 1)));
     ShowRankings();
     ShowPoints();
     ShowTime();
@@ -99,14 +103,16 @@ void UICampaignInfo::ShowItems() {
         const Item item = id > 0 ? ClientData::instance().GetItem(id) : Item();
         if (UITemplateCard* card = i < displayItem.size() ? displayItem[i].get() : nullptr)
             OptionalWidgets::Show(card, id > 0 && card->Setup(place, &item));
-        if (UIItem* widget = i < displayItem_updateSelfVer.size() ? displayItem_updateSelfVer[i].get() : nullptr)
+        if (UIItem* widget =
+                i < displayItem_updateSelfVer.size() ? displayItem_updateSelfVer[i].get() : nullptr)
             OptionalWidgets::Show(widget, id > 0 && widget->PreSetup(&item, 0));
     }
 }
 
 void UICampaignInfo::ShowRankings() {
     const CampaignInfo& campaign = *campaignInfo;
-    myRanking = EventScreens::CopyOf(campaign.canRank ? ClientData::GetRanking(displayType, campaign.id) : nullptr);
+    myRanking =
+        EventScreens::CopyOf(campaign.canRank ? ClientData::GetRanking(displayType, campaign.id) : nullptr);
     if (rankInfo && campaign.canRank) rankInfo->Setup(myRanking, campaign.rewardPointType);
     OptionalWidgets::Show(rankInfo, campaign.canRank);
     OptionalWidgets::Show(btn_activityRankReward, myRanking.has_value());
@@ -132,12 +138,14 @@ void UICampaignInfo::ShowPoints() {
 
 void UICampaignInfo::ShowTime() {
     const TimePeriod time = campaignInfo->time();
-    const char* whyNot = time.IsExpiredTime(ServerUtil::serverTime()) ? "ui_time_isExpired" : "ui_time_hasNotStarted";
+    const char* whyNot =
+        time.IsExpiredTime(ServerUtil::serverTime()) ? "ui_time_isExpired" : "ui_time_hasNotStarted";
     OptionalWidgets::Write(activityTime, IsRunning() ? time.GetTC_DateEnd("", 0) : Caption::Get(whyNot));
 }
 
 engine::Routine<> UICampaignInfo::ShowBonusCards() {
-    const std::vector<BonusCard> cards = bonusCard_table ? BonusCardsOf(*campaignInfo) : std::vector<BonusCard>();
+    const std::vector<BonusCard> cards =
+        bonusCard_table ? BonusCardsOf(*campaignInfo) : std::vector<BonusCard>();
     OptionalWidgets::Show(bonusCard_entrance, !cards.empty());
     OptionalWidgets::Write(bonusHint, BonusHintText(cards, campaignInfo->bonusMax));
     if (!bonusCard_table) co_return;
@@ -152,7 +160,8 @@ void UICampaignInfo::SetupHelperAndInfo() {
 
 void UICampaignInfo::ShowIntroductions() {
     const std::vector<std::string>& flags = campaignInfo->extraFlag;
-    for (size_t i = 0; i < intro_entrance.size(); ++i) OptionalWidgets::Show(intro_entrance[i], i < flags.size());
+    for (size_t i = 0; i < intro_entrance.size(); ++i)
+        OptionalWidgets::Show(intro_entrance[i], i < flags.size());
     for (size_t i = 0; i < intro_page.size(); ++i) {
         if (!intro_page[i]) continue;
         i < flags.size() ? intro_page[i]->SetPassiveFlag(flags[i]) : intro_page[i]->Close();

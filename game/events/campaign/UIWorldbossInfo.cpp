@@ -75,8 +75,8 @@ void UIWorldbossInfo::ShowHP() {
 
 void UIWorldbossInfo::SetupRefreshButton() {
     refreshThings->Setup([this] { return RefreshInfoCB_CheckCanUpdate(); },
-                         [this] { return RefreshInfoCB_CheckCanRefresh(); }, {this, &UIWorldbossInfo::UpdateCampaign},
-                         IsRunning(), "2a_worldboss_refreshBossCD");
+                         [this] { return RefreshInfoCB_CheckCanRefresh(); },
+                         {this, &UIWorldbossInfo::UpdateCampaign}, IsRunning(), "2a_worldboss_refreshBossCD");
     if (!isRefreshingByPlayer) return;
     OptionalWidgets::Show(refreshThings, IsRunning());
     if (IsRunning()) refreshThings->UpdateRefreshTime(engine::time().now().ticks);

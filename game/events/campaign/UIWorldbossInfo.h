@@ -30,7 +30,7 @@ class UIWorldbossInfo : public UICampaignInfo {
     engine::Ref<engine::ProgressBar> bossHP;
     engine::Ref<engine::Label> bossHP_max, bossHP_now;
 
-    FIELDS(UIWorldbossInfo, UICampaignInfo, hpTypeTarget, breakGiftGrid, killerGift, bossCard, bossHP, bossHP_max,
-           bossHP_now)
+    FIELDS(UIWorldbossInfo, UICampaignInfo, hpTypeTarget, breakGiftGrid, killerGift, bossCard, bossHP,
+           bossHP_max, bossHP_now)
     ACTIONS(EnterBattle)
 };

@@ -28,7 +28,8 @@ bool HasEntrance(const QualificationInformation& pass) {
     if (!ProjectConfig::LOBBY_QUALIFY_ALWAYS_SHOW && !LookUp::first(data.myQualifies, &Qualify::id, pass.id))
         return false;
     if (LeadsToTasks(pass.command_strParam2)) return HasOpenTask(pass.id);
-    const bool isLoginBonus = engine::toLowerAscii(pass.command_strParam2).find("loginbonus") != std::string::npos;
+    const bool isLoginBonus =
+        engine::toLowerAscii(pass.command_strParam2).find("loginbonus") != std::string::npos;
     return !isLoginBonus || data.loginBonus.get(pass.command_strParam3);
 }
 

@@ -30,13 +30,15 @@ void SetupPassRow(int index, const CommandData& command, BaseUITableObject* row,
     row->SetupUID(engine::compose("{0:000000}", index));
     if (!button->hint) return;
     const std::string format = ConfigStringData::GetConfig("z_hintKey_taskForQualify");
-    button->hint->SetKey(EntranceRules::LeadsToTasks(command.strParam2) ? engine::compose(format, command.param1) : "");
+    button->hint->SetKey(
+        EntranceRules::LeadsToTasks(command.strParam2) ? engine::compose(format, command.param1) : "");
 }
 
 void SetupLobbyProduct(int, const CashierCard::Product& product, BaseScrollViewObject* row, bool& res) {
     auto* card = row->object()->get<CashierCard>();
     res = card != nullptr;
-    if (!card) return engine::logWarning(engine::compose("Get CashierCard failed (product id: {0})", product->id));
+    if (!card)
+        return engine::logWarning(engine::compose("Get CashierCard failed (product id: {0})", product->id));
     card->Setup(product, {}, [](const CashierCard::Product& chosen) {
         CommandManager::Execute(CommandData(CommandType::EXPRESS_CASHIER, chosen->id));
     });
@@ -133,7 +135,8 @@ engine::Routine<> LobbyCampaignUI::ShowOffers() {
 void LobbyCampaignUI::ShowSpecialPack() {
     const auto pack = EntranceRules::SpecialPack(CashierData::GetInstance().productList());
     const std::string rest = pack ? RestTime(pack->time()) : "";
-    OptionalWidgets::Write(spPackTime, rest.empty() ? "" : Caption::Get("2a_campaign_specialPack_rest", rest));
+    OptionalWidgets::Write(spPackTime,
+                           rest.empty() ? "" : Caption::Get("2a_campaign_specialPack_rest", rest));
     spPack->url = "{'type':8,'param1':" + std::to_string(pack ? pack->id : USUAL_SPECIAL_PACK) + "}";
     OptionalWidgets::Show(spPack, pack != nullptr);
 }

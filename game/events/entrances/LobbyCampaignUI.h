@@ -48,5 +48,6 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
     ListFill campaignFill, passFill, offerFill;
 
     FIELDS(LobbyCampaignUI, engine::Component, autoCampaign_main, autoCampaign_table, campaignUI,
-           taskGroupEntrance, passEntrance, benefitList, qualify_table, table, spPack, spPackTime, cashier_view)
+           taskGroupEntrance, passEntrance, benefitList, qualify_table, table, spPack, spPackTime,
+           cashier_view)
 };

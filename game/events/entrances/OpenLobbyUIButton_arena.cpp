@@ -18,7 +18,8 @@ void OpenArenaEntrance(const std::string& name) {
 std::string WhyNo3v3() {
     const ClientData& data = ClientData::instance();
     if (data.myProfile->knightUID.empty())
-        return Caption::Get("2_lobby_knight_rank_invalidHint_knight", OpenLobbyUIButton_arena::arenaAccountLv());
+        return Caption::Get("2_lobby_knight_rank_invalidHint_knight",
+                            OpenLobbyUIButton_arena::arenaAccountLv());
     if (!data.campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3)))
         return Caption::Get("2_lobby_knight_rank_invalidHint_campaign");
     return "";
@@ -29,11 +30,13 @@ std::string WhyNo3v3() {
 int OpenLobbyUIButton_arena::arenaAccountLv() {
     const int arenaAccountExp = ConfigIntData::GetConfig("2_lobby_knight_joinCondition_totalExp");
     if (arenaAccountExp < 0) return 0;
-    return ExpCurveData::GetLevelByExp(arenaAccountExp, std::max(ConfigIntData::GetConfig("playerExpCurve"), 0));
+    return ExpCurveData::GetLevelByExp(arenaAccountExp,
+                                       std::max(ConfigIntData::GetConfig("playerExpCurve"), 0));
 }
 
 void OpenLobbyUIButton_arena::OpenArenaUI() {
-    OpenArenaEntrance(ClientData::instance().myProfile->GetLevel() < arenaAccountLv() ? "playercpu" : "choose");
+    OpenArenaEntrance(ClientData::instance().myProfile->GetLevel() < arenaAccountLv() ? "playercpu"
+                                                                                      : "choose");
 }
 
 void OpenLobbyUIButton_arena::OpenArenaLayer2(int type) {

@@ -23,7 +23,8 @@ engine::Routine<> UITaskPanel_campaign::ShowList() {
     const auto setup = [this](int, const Row<TaskInformation>& task, BaseScrollViewObject* row, bool& res) {
         res = SetupRow(row, {task}, defaultOrder, true);
     };
-    auto tasks = HasPass() ? TaskData::GetTaskDataInfosByQualify(qualifyID) : TaskData::GetTaskDataInfos(taskIDs);
+    auto tasks =
+        HasPass() ? TaskData::GetTaskDataInfosByQualify(qualifyID) : TaskData::GetTaskDataInfos(taskIDs);
     scrollView->SetSort(NumericNameOrder{.isAscending = defaultOrder == SortOrder::ASCENDING});
     co_await scrollView->ShowList(std::move(tasks), setup, {}, ScrollTarget::Start);
     OptionalWidgets::Enable(receiveAllBtn, !prevCompleteList.empty());

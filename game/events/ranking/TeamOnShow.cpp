@@ -4,8 +4,9 @@
 #include "game/userdata/LookUp.h"
 
 TeamOnShow TeamOnShow::Of(const PlayerData& player, const std::string& teamType, int teamID) {
-    const Team* team = LookUp::firstIf(
-        player.teams, [&](const Team& other) { return other.GetTeamType() == teamType && other.id == teamID; });
+    const Team* team = LookUp::firstIf(player.teams, [&](const Team& other) {
+        return other.GetTeamType() == teamType && other.id == teamID;
+    });
     if (!team) return {player.cards, player.cards};
 
     const auto cardsOf = [&](const std::vector<std::string>& assetIDs) {
@@ -23,6 +24,7 @@ void TeamOnShow::Show(const Cards& cards, int group, const std::vector<engine::R
         if (!tiles[i]) continue;
         const size_t slot = i + tiles.size() * group;
         const std::shared_ptr<Card> card = slot < cards.size() ? cards[slot] : nullptr;
-        OptionalWidgets::Show(tiles[i], card && tiles[i]->Setup(static_cast<int>(i), card, {}, owner.profile));
+        OptionalWidgets::Show(tiles[i],
+                              card && tiles[i]->Setup(static_cast<int>(i), card, {}, owner.profile));
     }
 }

@@ -40,7 +40,8 @@ void UICampaignRankReward::Refresh() {
 
 void UICampaignRankReward::RefreshUI() {
     if (list_pointReward) ShowPointPage();
-    if (list_rankReward) list_rankReward->Initialize(RewardRankData::GetDataInfos(campaignInfo->rewardRankType));
+    if (list_rankReward)
+        list_rankReward->Initialize(RewardRankData::GetDataInfos(campaignInfo->rewardRankType));
     if (UIRankInfo* widget = ShowLayout()) widget->Setup(ranking, campaignInfo->rewardPointType);
     ShowSpecialItem();
 }
@@ -64,7 +65,8 @@ void UICampaignRankReward::ShowPointPage() {
 void UICampaignRankReward::ShowSpecialItem() {
     for (size_t i = 0; i < spItem.size(); ++i) {
         const bool isShown = i < uiByType.size() && uiByType[i]->isActive() && !campaignInfo->items.empty();
-        if (spItem[i]) OptionalWidgets::Show(spItem[i], isShown && spItem[i]->PreSetup(campaignInfo->items.front()));
+        if (spItem[i])
+            OptionalWidgets::Show(spItem[i], isShown && spItem[i]->PreSetup(campaignInfo->items.front()));
     }
 }
 
@@ -92,17 +94,20 @@ void UICampaignRankReward::OpenRankList() {
 
 // -- A guild's --
 
-void UICampaignRankReward_knight::OpenKnight(const RankingKnight& knightRanking, std::shared_ptr<CampaignInfo> campaign) {
+void UICampaignRankReward_knight::OpenKnight(const RankingKnight& knightRanking,
+                                             std::shared_ptr<CampaignInfo> campaign) {
     if (auto* screen = EventScreens::Fetch<UICampaignRankReward_knight>("ui_campaignRankReward_knight"))
         screen->Initialize(knightRanking, std::move(campaign));
 }
 
-void UICampaignRankReward_knight::Initialize(const RankingKnight& entry, std::shared_ptr<CampaignInfo> campaign) {
+void UICampaignRankReward_knight::Initialize(const RankingKnight& entry,
+                                             std::shared_ptr<CampaignInfo> campaign) {
     knightRanking = entry;
     Present(std::move(campaign));
 }
 
 void UICampaignRankReward_knight::RefreshUI() {
-    if (list_rankReward) list_rankReward->Initialize(RewardRankData::GetDataInfos(campaignInfo->knight_rewardRankType));
+    if (list_rankReward)
+        list_rankReward->Initialize(RewardRankData::GetDataInfos(campaignInfo->knight_rewardRankType));
     if (UIRankInfo* widget = ShowLayout()) widget->Setup(knightRanking, "");
 }

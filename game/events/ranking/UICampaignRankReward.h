@@ -41,8 +41,8 @@ class UICampaignRankReward : public UIViewFlow {
     std::optional<Ranking> ranking;
     bool isToggleListRank = false;
 
-    FIELDS(UICampaignRankReward, UIViewFlow, uiByType, list_pointReward, list_rankReward, list_rank, toggleOrder,
-           toggleBtn, spItem)
+    FIELDS(UICampaignRankReward, UIViewFlow, uiByType, list_pointReward, list_rankReward, list_rank,
+           toggleOrder, toggleBtn, spItem)
     ACTIONS(ClickToggleCB)
 };
 

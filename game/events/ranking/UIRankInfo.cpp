@@ -68,7 +68,8 @@ void UIRankInfo::ShowTier() {
     const TierProgress progress = TierProgress::Of(*myRanking, rewardPointType);
     const auto& tier = progress.tier;
     Write(rank, tier ? tier->GetRankName() : "");
-    if (rankIcon) Show(rankIcon, tier && SerialDataInfo::GetSprite(rankIcon, tier->atlasName, tier->iconName, false));
+    if (rankIcon)
+        Show(rankIcon, tier && SerialDataInfo::GetSprite(rankIcon, tier->atlasName, tier->iconName, false));
     if (const auto best = RewardPointData::GetDataInfo(rewardPointType, myRanking->highestPoint))
         Write(highestRank, best->GetRankName());
 

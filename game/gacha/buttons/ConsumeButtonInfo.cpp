@@ -20,12 +20,14 @@ void ConsumeButtonInfo::RefreshContent() {
 }
 
 bool ConsumeButtonInfo::GetButtonState() const {
-    return daily_count != 0 && (consume_amount <= 0 || ClientData::instance().IsConsumeEnough(consume_id, consume_amount));
+    return daily_count != 0 &&
+           (consume_amount <= 0 || ClientData::instance().IsConsumeEnough(consume_id, consume_amount));
 }
 
 void ConsumeButtonInfo::RefreshUI() {
     SetUsable(GetButtonState());
-    if (const std::string hint = GetButtonHint(); !hint.empty()) OptionalWidgets::Write(buttonHintLabel, hint);
+    if (const std::string hint = GetButtonHint(); !hint.empty())
+        OptionalWidgets::Write(buttonHintLabel, hint);
     if (consumeIcon && consumeInfo)
         OptionalWidgets::Show(consumeIcon, consumeInfo->GetSmallSprite(consumeIcon));
     OptionalWidgets::Write(consumeAmount, std::to_string(consume_amount));

@@ -14,7 +14,8 @@ class UIButton;
 class ConsumeButtonInfo : public engine::Component {
   public:
     // `daily_count` is what is left today, or -1 without such a limit.
-    virtual void Setup(int consume_id, int consume_amount, int daily_count = -1, const std::string& buttonHint = "");
+    virtual void Setup(int consume_id, int consume_amount, int daily_count = -1,
+                       const std::string& buttonHint = "");
     void enabled() override { RefreshContent(); }
     virtual void RefreshContent();
     virtual void RefreshData() { consumeInfo = consume_id > 0 ? ItemData::GetDataInfo(consume_id) : nullptr; }

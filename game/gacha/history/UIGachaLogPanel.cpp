@@ -14,9 +14,11 @@
 
 void UIGachaLogItem::Setup(const Log_Gacha& data, int index) {
     OptionalWidgets::Write(nameLabel, LanguageLoader::ProcessString(data.name));
-    OptionalWidgets::Write(timeLabel, engine::compose(Caption::Get("2_lobby_task_receiveTime"), data.createdAt));
+    OptionalWidgets::Write(timeLabel,
+                           engine::compose(Caption::Get("2_lobby_task_receiveTime"), data.createdAt));
     for (int i = 0; i < std::ssize(rewards); ++i)
-        OptionalWidgets::Show(rewards[i], rewards[i] && i < std::ssize(data.result) && rewards[i]->Setup(i, data.result[i]));
+        OptionalWidgets::Show(
+            rewards[i], rewards[i] && i < std::ssize(data.result) && rewards[i]->Setup(i, data.result[i]));
     if (extraRewardTable) ShowExtras(data.extraResult);
     OptionalWidgets::Show(hasExtraRewards, extraRewardTable && !data.extraResult.empty());
     if (table) table->layOut();
@@ -25,8 +27,8 @@ void UIGachaLogItem::Setup(const Log_Gacha& data, int index) {
 
 void UIGachaLogItem::ShowExtras(const std::vector<Stuff>& extras) {
     extraRewardTable->SetSort(BaseScrollView::SortByNumericNameAscending);
-    CoRoutineHub::GetInstance()->start(
-        extraRewardTable->ShowListWithInfo(extras, [](int index, const Stuff& extra, BaseUITableObject* row, bool&) {
+    CoRoutineHub::GetInstance()->start(extraRewardTable->ShowListWithInfo(
+        extras, [](int index, const Stuff& extra, BaseUITableObject* row, bool&) {
             auto* tile = row->object()->get<UITemplateCard>();
             row->object()->setActive(tile && tile->Setup(index, extra));
         }));
@@ -49,21 +51,25 @@ void UIGachaLogPanel::enabled() {
             .Show(errorCode, errorRes);
     };
     using Reply = APIData::LogResult<Log_Gacha>;
-    ServerAPI::QueryLog("gacha", _ids, std::nullopt,
-                        Request(this, FailureDialog::Silent()).OnFailure(fail).MergeAndRead<Reply>([this](Reply& reply) {
-                            if (isActive()) start(ShowList(reply.list.value_or(std::vector<Log_Gacha>())));
-                        }));
+    ServerAPI::QueryLog(
+        "gacha", _ids, std::nullopt,
+        Request(this, FailureDialog::Silent()).OnFailure(fail).MergeAndRead<Reply>([this](Reply& reply) {
+            if (isActive()) start(ShowList(reply.list.value_or(std::vector<Log_Gacha>())));
+        }));
 }
 
 engine::Routine<> UIGachaLogPanel::ShowList(std::vector<Log_Gacha> pulls) {
     const Hold overlay = UILoading::Open();
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await scrollView->ShowList(std::move(pulls), [](int index, const Log_Gacha& pull, BaseScrollViewObject* row, bool& res) {
-        auto* item = row->object()->get<UIGachaLogItem>();
-        res = item != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Didn't attach UIGachaLogItem script. (index: {0})", index));
-        item->Setup(pull, index);
-    });
+    co_await scrollView->ShowList(
+        std::move(pulls), [](int index, const Log_Gacha& pull, BaseScrollViewObject* row, bool& res) {
+            auto* item = row->object()->get<UIGachaLogItem>();
+            res = item != nullptr;
+            if (!res)
+                return engine::logWarning(
+                    engine::compose("Didn't attach UIGachaLogItem script. (index: {0})", index));
+            item->Setup(pull, index);
+        });
     co_await engine::seconds(0.2);  // the rows have taken their sizes
     scrollView->Refresh(ScrollTarget::Start);
 }

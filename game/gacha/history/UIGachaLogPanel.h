@@ -25,8 +25,8 @@ class UIGachaLogItem : public BaseScrollViewObject {
     engine::Ref<BaseUITable> extraRewardTable;
     engine::Ref<engine::Container> table;
 
-    FIELDS(UIGachaLogItem, BaseScrollViewObject, nameLabel, timeLabel, rewards, hasExtraRewards, extraRewardTable,
-           table)
+    FIELDS(UIGachaLogItem, BaseScrollViewObject, nameLabel, timeLabel, rewards, hasExtraRewards,
+           extraRewardTable, table)
 };
 
 // The past pulls of one gacha, as the server tells them each time that it is shown.

@@ -20,7 +20,8 @@ const std::string STORED_GEM_LOG = "gem_log_list";
 
 void UIGemLogItem::Setup(const Log_Stuff& data, int index) {
     OptionalWidgets::Write(titleLabel, Caption::Get("2_system_gemHistory_type_" + std::to_string(data.type)));
-    OptionalWidgets::Write(timeLabel, engine::compose(Caption::Get("2_lobby_task_receiveTime"), data.createdAt));
+    OptionalWidgets::Write(timeLabel,
+                           engine::compose(Caption::Get("2_lobby_task_receiveTime"), data.createdAt));
     if (!stuffCard) return;
     stuffCard->amountPrefix = data.amount > 0 ? "+" : "";
     stuffCard->Setup(index, Stuff(data.id, data.amount));
@@ -31,7 +32,8 @@ void UIGemLogPanel::created() {
         for (const char* key : {"itemIDForFreeGem", "itemIDForiOSGem", "itemIDForAndroidGem"})
             ids.push_back(ConfigIntData::GetConfig(key));
     if (refreshLogBtn)
-        refreshLogBtn->Setup({}, {}, {this, &UIGemLogPanel::RefreshLog_clickCallback}, true, "gem_log_refresh_cd");
+        refreshLogBtn->Setup({}, {}, {this, &UIGemLogPanel::RefreshLog_clickCallback}, true,
+                             "gem_log_refresh_cd");
     if (engine::readJson(ClientConfig::Get<std::string>(STORED_GEM_LOG), logList).failed()) logList.clear();
 }
 
@@ -49,7 +51,8 @@ void UIGemLogPanel::SetLoading(bool active) {
 void UIGemLogPanel::RefreshLog_clickCallback() {
     SetLoading(true);
     const auto answered = [this](const ServerResponseObject& response) {
-        ServerAPI::ProcessResponse(response, [&](bool isGranted, const std::string&) { TakeAnswer(response, isGranted); });
+        ServerAPI::ProcessResponse(
+            response, [&](bool isGranted, const std::string&) { TakeAnswer(response, isGranted); });
     };
     if (!ServerAPI::QueryLog("stuff", ids, std::nullopt, {this, answered})) ShowList();
 }
@@ -65,7 +68,8 @@ void UIGemLogPanel::TakeAnswer(const ServerResponseObject& response, bool isGran
     } else if (refreshLogBtn && reply.cdTimeSec > 0) {
         refreshLogBtn->UpdateRefreshTime(now - reply.cdTimeSec * engine::TimeSpan::SECOND);
     } else {
-        ServerAPI::ProcessResponseFailed(response, isRead ? &reply : nullptr, "gemLog", {this, &UIGemLogPanel::Close});
+        ServerAPI::ProcessResponseFailed(response, isRead ? &reply : nullptr, "gemLog",
+                                         {this, &UIGemLogPanel::Close});
     }
     ShowList();
 }
@@ -75,11 +79,13 @@ void UIGemLogPanel::ShowList() {
     listing.stop();
     if (!isActive()) return;
     // Changes of one moment get keys one tick apart.
-    const auto fill = [last = int64_t(-1), repeats = 0](int index, const Log_Stuff& change, BaseScrollViewObject* row,
-                                                        bool& res) mutable {
+    const auto fill = [last = int64_t(-1), repeats = 0](int index, const Log_Stuff& change,
+                                                        BaseScrollViewObject* row, bool& res) mutable {
         auto* item = row->object()->get<UIGemLogItem>();
         res = item != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Didn't attach UIGemLogItem script. (index: {0})", index));
+        if (!res)
+            return engine::logWarning(
+                engine::compose("Didn't attach UIGemLogItem script. (index: {0})", index));
         repeats = std::exchange(last, change.createdAt.ticks) == change.createdAt.ticks ? repeats + 1 : 0;
         item->Setup(change, index);
         row->SetupUID(engine::compose("{0:000000000000}", change.createdAt.ticks + repeats));

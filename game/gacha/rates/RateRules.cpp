@@ -12,11 +12,16 @@ namespace {
 
 int RankOfKind(SerialDataInfo::Type kind) {
     switch (kind) {
-        case SerialDataInfo::Type::CARD: return 9;
-        case SerialDataInfo::Type::EQUIPMENT: return 8;
-        case SerialDataInfo::Type::QUALIFY: return 7;
-        case SerialDataInfo::Type::ITEM: return 6;
-        default: return 0;
+        case SerialDataInfo::Type::CARD:
+            return 9;
+        case SerialDataInfo::Type::EQUIPMENT:
+            return 8;
+        case SerialDataInfo::Type::QUALIFY:
+            return 7;
+        case SerialDataInfo::Type::ITEM:
+            return 6;
+        default:
+            return 0;
     }
 }
 
@@ -44,14 +49,14 @@ std::string SumPercent(double probability) {
 }
 
 std::string RowKey(const SerialDataInfo& thing, int index) {
-    return engine::compose("{0}{1}_{2:0000}_{3:0000000}", RankOfKind(thing.GetDataType()), thing.rare, 9999 - index,
-                           thing.order);
+    return engine::compose("{0}{1}_{2:0000}_{3:0000000}", RankOfKind(thing.GetDataType()), thing.rare,
+                           9999 - index, thing.order);
 }
 
 std::string NormalHint(const GachaInfo& gacha, bool hasEnsured) {
     if (gacha.combo <= 1) return OpeningHint(gacha);
-    return OpeningHint(gacha) +
-           engine::compose(Caption::Get("x_gachaInfo_prob_hint2_combo"), 1, hasEnsured ? gacha.combo - 1 : gacha.combo);
+    return OpeningHint(gacha) + engine::compose(Caption::Get("x_gachaInfo_prob_hint2_combo"), 1,
+                                                hasEnsured ? gacha.combo - 1 : gacha.combo);
 }
 
 std::string EnsuredHint(const GachaInfo& gacha) {

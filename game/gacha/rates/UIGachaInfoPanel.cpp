@@ -37,7 +37,8 @@ engine::Routine<> UIGachaInfoPanel::_setup(std::shared_ptr<GachaInfo> gacha) {
     contentsIDList.clear();
     for (const GachaRateInfo& rate : normal) contentsIDList.push_back(rate.id);
 
-    const std::string normalHint = RateRules::NormalHint(*gacha, hasEnsured), ensuredHint = RateRules::EnsuredHint(*gacha);
+    const std::string normalHint = RateRules::NormalHint(*gacha, hasEnsured),
+                      ensuredHint = RateRules::EnsuredHint(*gacha);
     OptionalWidgets::Write(hint_normal_label, InOneLine(normalHint));
     OptionalWidgets::Write(hint_ensure_label, InOneLine(ensuredHint));
     OptionalWidgets::Show(probabilitySummary_titleHint, false);
@@ -61,13 +62,15 @@ engine::Routine<> UIGachaInfoPanel::_setup(std::shared_ptr<GachaInfo> gacha) {
 }
 
 engine::Routine<RateRules::Sums> UIGachaInfoPanel::ShowRows(engine::Ref<BaseUITable> rows,
-                                                              std::vector<GachaRateInfo> rates) {
+                                                            std::vector<GachaRateInfo> rates) {
     RateRules::Sums sums;
-    const UITemplateCard::Callback showProfile(
-        this, [this](UITemplateCard* tile, const auto&) { GachaMode::ShowCardLibrary(tile->id, contentsIDList); });
+    const UITemplateCard::Callback showProfile(this, [this](UITemplateCard* tile, const auto&) {
+        GachaMode::ShowCardLibrary(tile->id, contentsIDList);
+    });
     const auto fill = [&](int index, const GachaRateInfo& rate, BaseUITableObject* row, bool&) {
         auto* widget = row->object()->get<UIGachaInfoObject>();
-        if (!widget) engine::logWarning(engine::compose("Didn't attach UIGachaInfoObject script. (id: {0})", rate.id));
+        if (!widget)
+            engine::logWarning(engine::compose("Didn't attach UIGachaInfoObject script. (id: {0})", rate.id));
         const Row<SerialDataInfo> thing = widget ? widget->Initialize(rate, showProfile) : nullptr;
         row->object()->setActive(thing != nullptr);
         if (!thing) return;
@@ -83,7 +86,8 @@ engine::Routine<> UIGachaInfoPanel::ShowSums(engine::Ref<BaseUITable> rows, std:
     const auto fill = [&](int index, int rare, BaseUITableObject* row, bool&) {
         auto* widget = row->object()->get<UIGachaInfoSummary>();
         if (!widget)
-            return engine::logWarning(engine::compose("Didn't attach UIGachaInfoSummary script. (index: {0})", index));
+            return engine::logWarning(
+                engine::compose("Didn't attach UIGachaInfoSummary script. (index: {0})", index));
         widget->Setup(rare, sums[rare]);
         row->SetupUID(std::to_string(rare));
     };
@@ -93,7 +97,8 @@ engine::Routine<> UIGachaInfoPanel::ShowSums(engine::Ref<BaseUITable> rows, std:
 void UIGachaInfoPanel::ShowSumTitle(engine::Ref<engine::Label>& title, const BaseUITable* rows,
                                     const std::string& text) {
     if (!title && rows && probabilitySummary_titleHint)
-        title = ListRows::Create(probabilitySummary_titleHint->object(), rows->object())->get<engine::Label>();
+        title =
+            ListRows::Create(probabilitySummary_titleHint->object(), rows->object())->get<engine::Label>();
     OptionalWidgets::Write(title, text);
     OptionalWidgets::Show(title, true);
 }

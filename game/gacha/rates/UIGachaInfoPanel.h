@@ -20,8 +20,10 @@ class UIGachaInfoPanel : public UIViewFlow, public GachaRates {
 
   private:
     engine::Routine<> _setup(std::shared_ptr<GachaInfo> gachaInfo);
-    engine::Routine<RateRules::Sums> ShowRows(engine::Ref<BaseUITable> rows, std::vector<GachaRateInfo> rates);
-    engine::Routine<> ShowSums(engine::Ref<BaseUITable> rows, std::vector<int> rarities, RateRules::Sums sums);
+    engine::Routine<RateRules::Sums> ShowRows(engine::Ref<BaseUITable> rows,
+                                              std::vector<GachaRateInfo> rates);
+    engine::Routine<> ShowSums(engine::Ref<BaseUITable> rows, std::vector<int> rarities,
+                               RateRules::Sums sums);
     void ShowSumTitle(engine::Ref<engine::Label>& title, const BaseUITable* rows, const std::string& text);
 
     engine::Ref<engine::Label> titleLabel, hint_normal_label, hint_ensure_label;
@@ -38,6 +40,6 @@ class UIGachaInfoPanel : public UIViewFlow, public GachaRates {
 
     FIELDS(UIGachaInfoPanel, UIViewFlow, titleLabel, probabilitySummary_titleHint,
            probabilitySummary_normal_uitable, probabilitySummary_ensure_uitable, hint_normal_label,
-           probability_normal_uitable, prob_ensure_border, hint_ensure_label, probability_ensure_uitable, table,
-           scrollView)
+           probability_normal_uitable, prob_ensure_border, hint_ensure_label, probability_ensure_uitable,
+           table, scrollView)
 };

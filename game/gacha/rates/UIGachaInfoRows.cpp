@@ -5,7 +5,8 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/ThingLooks.h"
 
-Row<SerialDataInfo> UIGachaInfoObject::Initialize(const GachaRateInfo& info, UITemplateCard::Callback clickCB) {
+Row<SerialDataInfo> UIGachaInfoObject::Initialize(const GachaRateInfo& info,
+                                                  UITemplateCard::Callback clickCB) {
     if (!cardIcon || !cardIcon->Setup(0, RateRules::RewardOf(info), std::move(clickCB))) return nullptr;
     OptionalWidgets::Write(rateLabel, RateRules::RowPercent(info.probability));
     return cardIcon->info;

@@ -10,7 +10,8 @@ void Gacha::Setup(const Stuff& stuff, const BaseDataInfo& baseInfo, NextCB end, 
                   bool isGacha) {
     stuffData = stuff;
     const int cardID = stuff.originID >= 1 ? stuff.originID : stuff.id;
-    if (const auto owned = LookUp::first(ClientData::instance().myCards, &Card::id, cardID); owned && stuff.assetID.empty())
+    if (const auto owned = LookUp::first(ClientData::instance().myCards, &Card::id, cardID);
+        owned && stuff.assetID.empty())
         stuffData.assetID = owned->assetID;
     endCallback = std::move(end);
     skipCallback = std::move(skip);

@@ -7,8 +7,8 @@
 
 class GachaAnimatePoint;
 
-// Presents one reward, step by step. The same object serves reward after reward, and may be set up anew inside
-// its own callbacks: it has hidden itself by then.
+// Presents one reward, step by step. The same object serves reward after reward, and may be set up anew
+// inside its own callbacks: it has hidden itself by then.
 class Gacha : public engine::Component {
   public:
     using NextCB = engine::Handler<>;

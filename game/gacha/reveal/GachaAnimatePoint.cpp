@@ -99,7 +99,8 @@ bool GachaAnimatePoint::SetupStory(const BaseDataInfo& baseInfo) {
 
 void GachaAnimatePoint::ShowRarity(int rare) {
     const int count = static_cast<int>(rarityLooks.size());
-    for (int i = 0; i < count; ++i) OptionalWidgets::Show(rarityLooks[i], i + 1 == std::clamp(rare, 1, count));
+    for (int i = 0; i < count; ++i)
+        OptionalWidgets::Show(rarityLooks[i], i + 1 == std::clamp(rare, 1, count));
 }
 
 void GachaAnimatePoint::enabled() {

@@ -31,8 +31,8 @@ class RareVoice : public engine::Component {
     FIELDS(RareVoice, Component, LimitTime, Label, onFinished)
 };
 
-// One step of a reveal. What it shows follows from the widgets that its template has; with nothing to show for a
-// reward it passes on in its first frame, else it waits for CallEndCB.
+// One step of a reveal. What it shows follows from the widgets that its template has; with nothing to show
+// for a reward it passes on in its first frame, else it waits for CallEndCB.
 class GachaAnimatePoint : public engine::Component {
   public:
     void Setup(const Stuff& stuff, const BaseDataInfo& baseInfo, engine::Handler<> endCallback);
@@ -57,8 +57,8 @@ class GachaAnimatePoint : public engine::Component {
     engine::Ref<RareVoice> cv;
     engine::Ref<engine::Object> cgRoot;
     engine::Ref<UITemplateCard> baseCard;
-    bool traceEventMode = false;  // it plays a character's first story
-    bool IsCutIn = false;         // it plays the cut scene of the ultimate skill
+    bool traceEventMode = false;                           // it plays a character's first story
+    bool IsCutIn = false;                                  // it plays the cut scene of the ultimate skill
     std::vector<engine::Ref<engine::Object>> rarityLooks;  // from rarity 1 on; the last serves all above
     engine::Ref<engine::Object> withoutCard;               // shown for a reward that has no picture
 
@@ -75,6 +75,7 @@ class GachaAnimatePoint : public engine::Component {
         bool wasShown = false;
     } lender;  // where the one full-size picture was before
 
-    FIELDS(GachaAnimatePoint, Component, cv, cgRoot, baseCard, traceEventMode, IsCutIn, rarityLooks, withoutCard)
+    FIELDS(GachaAnimatePoint, Component, cv, cgRoot, baseCard, traceEventMode, IsCutIn, rarityLooks,
+           withoutCard)
     ACTIONS(CallEndCB)
 };

@@ -29,8 +29,9 @@ void Drift(engine::Object* object, float scale, float rise) {
     const glm::vec3 place = object->localPosition(), size = object->localScale();
     object->setLocalPosition(place + glm::vec3(0, rise, 0));
     object->setLocalScale(size * scale);
-    for (engine::Tween* tween : std::initializer_list<engine::Tween*>{
-             engine::TweenPosition::begin(object, driftSeconds, place), engine::TweenScale::begin(object, driftSeconds, size)}) {
+    for (engine::Tween* tween :
+         std::initializer_list<engine::Tween*>{engine::TweenPosition::begin(object, driftSeconds, place),
+                                               engine::TweenScale::begin(object, driftSeconds, size)}) {
         tween->curve = engine::Curve::easeInOut();
         tween->style = engine::TweenStyle::PingPong;
     }
@@ -59,7 +60,7 @@ void GachaObject::Setup(const Row<CardInformation>& cardInfo, bool isFirstGacha,
 
 void GachaObject::enabled() {
     if (Level == 0) return object()->setActive(false);
-    for (int step = 1; engine::Object* shown : {Step1.get(), Step2.get(), Step3.get(), Step4.get()})
+    for (int step = 1; engine::Object * shown : {Step1.get(), Step2.get(), Step3.get(), Step4.get()})
         OptionalWidgets::Show(shown, step++ <= Level);
 }
 

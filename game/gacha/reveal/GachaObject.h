@@ -12,8 +12,8 @@ class ClipPlayer;
 class CharacterCardCG;
 class GachaBrand;
 
-// A reveal of a card that is driven by one long animation: the higher the card's rarity, the more steps lead up
-// to its picture. The animation's events call Wait and ShowCG.
+// A reveal of a card that is driven by one long animation: the higher the card's rarity, the more steps lead
+// up to its picture. The animation's events call Wait and ShowCG.
 class GachaObject : public engine::Component {
   public:
     int Level = 0;  // 1 to 4; with 0 it hides
@@ -44,8 +44,8 @@ class GachaObject : public engine::Component {
     engine::Handler<> endCallback;
     engine::Ref<CharacterCardCG> cgObject;
 
-    FIELDS(GachaObject, Component, Level, Blank, Jen, gachaAnimation, gachaClip, Step1, Step2, Step3, Step4, L2,
-           L3, L4, explosion, CG, continueBtn, infoAnimation, infoBrand, UI_fade, L3_fade, L4_fade)
+    FIELDS(GachaObject, Component, Level, Blank, Jen, gachaAnimation, gachaClip, Step1, Step2, Step3, Step4,
+           L2, L3, L4, explosion, CG, continueBtn, infoAnimation, infoBrand, UI_fade, L3_fade, L4_fade)
     ACTIONS(Wait, ShowCG, ClickEnd)
 };
 

@@ -18,8 +18,8 @@ class UIGachaOpenObject : public engine::Component {
     FIELDS(UIGachaOpenObject, Component, RareN, RareR, RareSR, OpenDelayTime)
 };
 
-// The opening of a pull: an animation, together with a film if there is one that can be played. The end of the
-// animation finishes it, or a skip.
+// The opening of a pull: an animation, together with a film if there is one that can be played. The end of
+// the animation finishes it, or a skip.
 class UIGachaAnimation : public VideoPreloadVFX {
   public:
     bool IsSingleGacha = false;

@@ -2,9 +2,9 @@
 
 #include "game/ui/screens/UIViewFlow.h"
 
-// Stands for the gacha scene in the lobby's stack of screens: it fetches the gachas, has the scene loaded beside
-// the lobby, and puts it away when it closes. Its template shows nothing; its two panels keep the drawing orders
-// between them free for the scene.
+// Stands for the gacha scene in the lobby's stack of screens: it fetches the gachas, has the scene loaded
+// beside the lobby, and puts it away when it closes. Its template shows nothing; its two panels keep the
+// drawing orders between them free for the scene.
 class BridgeUI_GachaMode : public UIViewFlow {
   public:
     bool isCloseByGachaAnimate = false;  // a reveal has hidden it

@@ -9,7 +9,8 @@ void GachaExtraUI::SetHint(const std::vector<std::string>* hintList, const HintO
         const bool hasText = hintList && i < hintList->size() && !(*hintList)[i].empty();
         OptionalWidgets::Show(hint[i], hasText);
         if (hint[i] && hasText)
-            OptionalWidgets::Write(hint[i]->getBelow<engine::Label>(true), LanguageLoader::ProcessString((*hintList)[i]));
+            OptionalWidgets::Write(hint[i]->getBelow<engine::Label>(true),
+                                   LanguageLoader::ProcessString((*hintList)[i]));
     }
 }
 

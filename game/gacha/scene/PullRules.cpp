@@ -30,7 +30,8 @@ std::string NameOfItem(int id) {
 }
 
 std::string WhatIsLeft(const std::string& keyPrefix, const PlayLogLimit& limit) {
-    return Caption::Get(keyPrefix + std::to_string(static_cast<int>(limit.playLogType)), limit.RestDailyTimes());
+    return Caption::Get(keyPrefix + std::to_string(static_cast<int>(limit.playLogType)),
+                        limit.RestDailyTimes());
 }
 
 std::string CostLine(const GachaInfo& gacha, int draws) {
@@ -66,8 +67,12 @@ std::string Question(const GachaInfo& gacha, int draws) {
 }
 
 Params Parameters(const GachaInfo& gacha, int draws) {
-    return {{"id", gacha.id},      {"amount", draws},              {"isReplace", false},
-            {"isRetryEnd", false}, {"consumeID", gacha.consumeID}, {"consumeAmount", CostOf(gacha, draws)}};
+    return {{"id", gacha.id},
+            {"amount", draws},
+            {"isReplace", false},
+            {"isRetryEnd", false},
+            {"consumeID", gacha.consumeID},
+            {"consumeAmount", CostOf(gacha, draws)}};
 }
 
 std::vector<std::string> OwnedLines(const GachaInfo& gacha) {
@@ -76,9 +81,11 @@ std::vector<std::string> OwnedLines(const GachaInfo& gacha) {
         return engine::compose(Caption::Get("3_gacha_ownDisplay"), name, amount);
     };
     if (gacha.IsCashierGacha())
-        return {line(Caption::Get("2_cashier_ui_coins"),
-                     PlatformSDKManager::CanDisplayCoinData() ? std::to_string(PlatformSDKManager::GetCoins()) : "--")};
-    if (!ItemData::IsGem(gacha.consumeID)) return {line(NameOfItem(gacha.consumeID), data.GetItemAmount(gacha.consumeID))};
+        return {line(Caption::Get("2_cashier_ui_coins"), PlatformSDKManager::CanDisplayCoinData()
+                                                             ? std::to_string(PlatformSDKManager::GetCoins())
+                                                             : "--")};
+    if (!ItemData::IsGem(gacha.consumeID))
+        return {line(NameOfItem(gacha.consumeID), data.GetItemAmount(gacha.consumeID))};
     return {line(Caption::Get("x_paidGem"), data.GetGemAmount(ItemData::Currency::PAID_GEM)),
             line(Caption::Get("x_freeGem"), data.GetGemAmount(ItemData::Currency::FREE_GEM))};
 }
@@ -86,14 +93,16 @@ std::vector<std::string> OwnedLines(const GachaInfo& gacha) {
 std::vector<int> RevealedIDs(const std::vector<Stuff>& rewards, const std::vector<int>& cardList) {
     std::vector<int> ids;
     for (const Stuff& reward : rewards)
-        ids.push_back(reward.originID > 0 && std::ranges::count(cardList, reward.originID) ? reward.originID : reward.id);
+        ids.push_back(reward.originID > 0 && std::ranges::count(cardList, reward.originID) ? reward.originID
+                                                                                           : reward.id);
     return ids;
 }
 
 Rarities RaritiesOf(const std::vector<Stuff>& rewards) {
     Rarities rarities{};
     for (size_t i = 0; i < std::min(rewards.size(), rarities.size()); ++i)
-        if (const auto card = BaseDataInfo(rewards[i].originID != 0 ? rewards[i].originID : rewards[i].id).cardInfo)
+        if (const auto card =
+                BaseDataInfo(rewards[i].originID != 0 ? rewards[i].originID : rewards[i].id).cardInfo)
             rarities[i] = card->rare;
     return rarities;
 }

@@ -29,7 +29,8 @@ void UIGacha::Setup(const GachaInfo& info, Callback cb) {
     clkCB = std::move(cb);
     const bool isAnother = std::exchange(id, info.id) != info.id;
     if (smallImg && (isAnother || info.smallImgURL.empty())) smallImg->setTexture(nullptr);
-    if (smallImg && !info.smallImgURL.empty()) DownloadImgManager::GetInstance()->DownloadImg(info.smallImgURL, smallImg);
+    if (smallImg && !info.smallImgURL.empty())
+        DownloadImgManager::GetInstance()->DownloadImg(info.smallImgURL, smallImg);
     ShowBanner(info);
     SetupUID(PullRules::RowKey(info));
 }
@@ -38,7 +39,8 @@ void UIGacha::ShowBanner(const GachaInfo& info) {
     const std::string name = info.prefabBundle + "_" + info.prefabAsset;
     if (cache && cache->name != name) cache->destroy();
     if (!cache && !info.prefabBundle.empty() && !info.prefabAsset.empty())
-        cache = FileManager::OpenUI(info.prefabBundle, info.prefabAsset, object(), true, LangMaintainData::GetLangTag());
+        cache = FileManager::OpenUI(info.prefabBundle, info.prefabAsset, object(), true,
+                                    LangMaintainData::GetLangTag());
     if (!cache) return;
     cache->name = name;
     cache_prefabScript = cache->get<UIGachaPrefab>();
@@ -48,7 +50,8 @@ void UIGacha::ShowBanner(const GachaInfo& info) {
 void UIGacha::SetSelected(bool isSelected) {
     const float grey = isSelected ? 1 : 0.5f;
     if (smallImg) smallImg->setColour({grey, grey, grey, 1});
-    if (cache_prefabScript) (isSelected ? cache_prefabScript->onSelectedEvent : cache_prefabScript->deSelectedEvent)();
+    if (cache_prefabScript)
+        (isSelected ? cache_prefabScript->onSelectedEvent : cache_prefabScript->deSelectedEvent)();
 }
 
 void UIGacha::LockMode(bool isLocked) {

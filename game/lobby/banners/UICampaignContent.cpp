@@ -37,8 +37,8 @@ void UICampaignContent::SetUI() {
     ShowCampaignPicture(dataInfo->bannerURL, bannerTex);
     ShowCampaignPicture(dataInfo->contentBannerURL, contentTex);
     if (contentObjectRoot)
-        HandleSettingUI(LobbyMode::instance()->OpenUI(dataInfo->contentPrefabBundle, dataInfo->contentPrefabAsset,
-                                                      true, false, contentObjectRoot));
+        HandleSettingUI(LobbyMode::instance()->OpenUI(
+            dataInfo->contentPrefabBundle, dataInfo->contentPrefabAsset, true, false, contentObjectRoot));
     if (dataInfo->goURL.empty()) return;
     OptionalWidgets::Show(goButton, true);
     OptionalWidgets::Write(goLabel, dataInfo->GetButtonText());

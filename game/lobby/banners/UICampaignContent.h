@@ -36,7 +36,7 @@ class UICampaignContent : public engine::Component {
     Row<CampaignListInformation> dataInfo;
     Callback clickBannerCB;
 
-    FIELDS(UICampaignContent, Component, bannerTex, contentTex, contentObjectRoot, titleLabel, goButton, goLabel,
-           selectHintObjList)
+    FIELDS(UICampaignContent, Component, bannerTex, contentTex, contentObjectRoot, titleLabel, goButton,
+           goLabel, selectHintObjList)
     ACTIONS(ClickBannerCallback, ClickGoBtnCallback)
 };

@@ -17,7 +17,8 @@ void UICampaignListPanel::Refresh() {
 engine::Routine<> UICampaignListPanel::RefreshUI() {
     SetLoading(true);
     selectBanner = nullptr;
-    const auto fill = [this](int index, const Row<CampaignListInformation>& info, BaseScrollViewObject* row, bool& res) {
+    const auto fill = [this](int index, const Row<CampaignListInformation>& info, BaseScrollViewObject* row,
+                             bool& res) {
         auto* entry = row->object()->get<UICampaignContent>();
         res = entry;
         if (!entry) return;

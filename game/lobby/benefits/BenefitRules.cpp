@@ -9,7 +9,8 @@
 namespace {
 
 bool IsBenefitOnShow(const Benefit& benefit) {
-    if (benefit.displayRule == DisplayRule::DEFAULT) return !benefit.time().IsExpiredTime(ServerUtil::serverTime());
+    if (benefit.displayRule == DisplayRule::DEFAULT)
+        return !benefit.time().IsExpiredTime(ServerUtil::serverTime());
     return benefit.displayRule != DisplayRule::FORCE_DISABLE;
 }
 
@@ -46,9 +47,9 @@ Benefit::List BenefitFilter::Choose(const Benefit::List& benefits, bool showAll)
     for (const auto& benefit : benefits) {
         if (!IsBenefitOnShow(*benefit)) continue;
         if (!showAll && std::ranges::count(chosen, benefit->condition, &Benefit::condition) > 0) continue;
-        if (paramType.empty() ||
-            (benefit->paramType == paramType && HitsTarget(benefit->paramArray1, benefit->param1, paramArray1, param1) &&
-             HitsTarget(benefit->paramArray2, benefit->param2, paramArray2, param2)))
+        if (paramType.empty() || (benefit->paramType == paramType &&
+                                  HitsTarget(benefit->paramArray1, benefit->param1, paramArray1, param1) &&
+                                  HitsTarget(benefit->paramArray2, benefit->param2, paramArray2, param2)))
             chosen.push_back(benefit);
     }
     return chosen;

@@ -27,13 +27,15 @@ std::string TimeLeftOf(const Benefit& benefit, const Qualify* grantor) {
 std::string SourceText(const Qualify* grantor) {
     if (!grantor) return Caption::Get("2_lobby_benefit_source_activity");
     const auto row = QualificationData::GetDataInfo(grantor->id);
-    return engine::compose(Caption::Get("2_lobby_benefit_source_from"), row ? row->GetName() : Caption::Get("x_unknow"));
+    return engine::compose(Caption::Get("2_lobby_benefit_source_from"),
+                           row ? row->GetName() : Caption::Get("x_unknow"));
 }
 
 }  // namespace
 
 void UIBenefit::Setup(int id, Callback clkCB) {
-    if (auto benefit = ClientData::instance().GetBenefitByID(id)) return Setup(std::move(benefit), std::move(clkCB));
+    if (auto benefit = ClientData::instance().GetBenefitByID(id))
+        return Setup(std::move(benefit), std::move(clkCB));
     engine::logWarning("Benefit is missing. [" + std::to_string(id) + "]");
 }
 

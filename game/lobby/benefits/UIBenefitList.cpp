@@ -9,8 +9,8 @@
 #include "game/ui/lists/BaseUITable.h"
 #include "game/userdata/ClientData.h"
 
-void UIBenefitList::Setup(const std::string& pType, std::vector<int> pArray1, std::vector<int> pArray2, int p1,
-                          int p2) {
+void UIBenefitList::Setup(const std::string& pType, std::vector<int> pArray1, std::vector<int> pArray2,
+                          int p1, int p2) {
     Setup(BenefitFilter{pType, std::move(pArray1), std::move(pArray2), p1, p2});
 }
 
@@ -31,7 +31,8 @@ void UIBenefitList::ForceRefresh() {
     };
     if (scrollView) {
         scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-        CoRoutineHub::GetInstance()->start(scrollView->ShowList(GetDisplayList(), fill, {}, ScrollTarget::Start));
+        CoRoutineHub::GetInstance()->start(
+            scrollView->ShowList(GetDisplayList(), fill, {}, ScrollTarget::Start));
     } else if (table) {
         table->SetSort(BaseScrollView::SortByNumericNameAscending);
         CoRoutineHub::GetInstance()->start(table->ShowListWithInfo(GetDisplayList(), fill));
@@ -41,7 +42,8 @@ void UIBenefitList::ForceRefresh() {
 bool UIBenefitList::SetupBaseObject(engine::Object& row, const std::shared_ptr<Benefit>& benefit) {
     auto* widget = row.get<UIBenefit>();
     if (!widget) {
-        engine::logWarning("Didn't attach UIBenefit script. (benefit id: " + std::to_string(benefit->id) + ")");
+        engine::logWarning("Didn't attach UIBenefit script. (benefit id: " + std::to_string(benefit->id) +
+                           ")");
         return false;
     }
     UIBenefit::Callback clicked;
@@ -53,7 +55,8 @@ bool UIBenefitList::SetupBaseObject(engine::Object& row, const std::shared_ptr<B
 }
 
 void UIBenefitList::ClickBenefitCB_OpenDetail_all(std::shared_ptr<Benefit>) {
-    if (auto* all = LobbyMode::instance()->OpenUIByConfig<UIBenefitList>("2_lobby_benefit")) all->Setup(filter);
+    if (auto* all = LobbyMode::instance()->OpenUIByConfig<UIBenefitList>("2_lobby_benefit"))
+        all->Setup(filter);
 }
 
 void UIBenefitList::ClickBenefitCB_OpenDetail(std::shared_ptr<Benefit> benefit) {

@@ -22,7 +22,8 @@ engine::Value WhatIsGranted(const VIPCurveInformation& info) {
 
     std::vector<std::string> names;
     for (const int id : info.param3) names.push_back(NameOfGrantedItem(id));
-    return names.empty() ? Caption::Get("x_none") : engine::join(names, Caption::Get("x_eventmode_switchLog_prefix"));
+    return names.empty() ? Caption::Get("x_none")
+                         : engine::join(names, Caption::Get("x_eventmode_switchLog_prefix"));
 }
 
 }  // namespace

@@ -48,7 +48,8 @@ void VIPPanel::ShowLevel(int level) {
     ShowProgress();
 
     Rows<VIPCurveInformation> rows = VIPCurveData::GetDataInfoByLevel(targetVIPLv);
-    const auto title = std::ranges::find(rows, static_cast<int>(VIPCurveData::TYPE::ExtraTitle), &VIPCurveInformation::type);
+    const auto title =
+        std::ranges::find(rows, static_cast<int>(VIPCurveData::TYPE::ExtraTitle), &VIPCurveInformation::type);
     const bool hasTitle = title != rows.end() && (*title)->param1 > 0;
     OptionalWidgets::Show(titleObject, hasTitle);
     if (titleObject && hasTitle) titleObject->Setup(**title);
@@ -79,8 +80,9 @@ void VIPPanel::ShowConditions(const Rows<VIPCurveInformation>& rows) {
 
 void VIPPanel::ShowRewards() {
     const std::vector<Stuff> rewards = VIPCurveData::GetReachRewards(targetVIPLv);
-    OptionalWidgets::Show(alreadyReceivedRewardHint,
-                          !rewards.empty() && isAmong(targetVIPLv, ClientData::instance().myProfile->vipLevelGiftsLog));
+    OptionalWidgets::Show(
+        alreadyReceivedRewardHint,
+        !rewards.empty() && isAmong(targetVIPLv, ClientData::instance().myProfile->vipLevelGiftsLog));
     if (!rewardTable) return;
 
     const auto fill = [](int index, const Stuff& reward, BaseUITableObject* row, bool&) {

@@ -5,11 +5,13 @@
 #include "game/lobby/speedaccess/SpeedAccess.h"
 
 void AddPanelPresets() {
-    CommandManager::AddPreset<SpeedAccess>(CommandType::SPEED_ACCESS, [](SpeedAccess& screen, const CommandData& command) {
-        screen.Setup(Stuff(command.param1, command.param2));
-    });
-    CommandManager::AddPreset<UILoginBonusPanel>(
-        CommandType::CAMPAIGN_UI, [](UILoginBonusPanel& panel, const CommandData& command) {
-            if (!panel.Open(command.strParam3)) panel.ToDestroySelf();  // or it would be shown empty
-        });
+    CommandManager::AddPreset<SpeedAccess>(CommandType::SPEED_ACCESS,
+                                           [](SpeedAccess& screen, const CommandData& command) {
+                                               screen.Setup(Stuff(command.param1, command.param2));
+                                           });
+    CommandManager::AddPreset<UILoginBonusPanel>(CommandType::CAMPAIGN_UI,
+                                                 [](UILoginBonusPanel& panel, const CommandData& command) {
+                                                     if (!panel.Open(command.strParam3))
+                                                         panel.ToDestroySelf();  // or it would be shown empty
+                                                 });
 }

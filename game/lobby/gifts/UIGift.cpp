@@ -39,11 +39,13 @@ void UIGift::ShowMessage(const std::string& message) {
 }
 
 void UIGift::ShowRewards(int idx, const std::vector<Stuff>& rewards) {
-    if (!stuffTemplate || !stuffGrid) return engine::logError("[UIGift] stuffTemplate or stuffGrid is missing.");
+    if (!stuffTemplate || !stuffGrid)
+        return engine::logError("[UIGift] stuffTemplate or stuffGrid is missing.");
     stuffTemplate->object()->setActive(false);
     const int shown = std::min(showStuffMaxSize, static_cast<int>(rewards.size()));
     while (std::ssize(uiStuffList) < shown)
-        uiStuffList.emplace_back(ListRows::Create(stuffTemplate->object(), stuffGrid->object())->get<UITemplateCard>());
+        uiStuffList.emplace_back(
+            ListRows::Create(stuffTemplate->object(), stuffGrid->object())->get<UITemplateCard>());
     for (int i = 0; i < std::ssize(uiStuffList); ++i) {
         if (i < shown) uiStuffList[i]->Setup(idx, rewards[i]);
         OptionalWidgets::Show(uiStuffList[i], i < shown);

@@ -33,8 +33,10 @@ engine::Routine<> UIGiftPanel::RefreshList(std::vector<std::shared_ptr<Gift>> gi
     allGiftUIDList.clear();
     for (const auto& gift : gifts) allGiftUIDList.push_back(gift->uuid);
 
-    const UIGift::Callback clicked{this, giftDetail ? &UIGiftPanel::GiftClickShowDetail : &UIGiftPanel::GiftClickReceiveCB};
-    const auto fill = [&](int index, const std::shared_ptr<Gift>& gift, BaseScrollViewObject* row, bool& res) {
+    const UIGift::Callback clicked{
+        this, giftDetail ? &UIGiftPanel::GiftClickShowDetail : &UIGiftPanel::GiftClickReceiveCB};
+    const auto fill = [&](int index, const std::shared_ptr<Gift>& gift, BaseScrollViewObject* row,
+                          bool& res) {
         auto* mail = row->object()->get<UIGift>();
         res = mail;
         if (!mail) return engine::logWarning("Didn't attach UIGift script. (gift uuid: " + gift->uuid + ")");
@@ -65,7 +67,8 @@ void UIGiftPanel::GiftClickShowDetail(UIGift* row) {
     const auto& gifts = ClientData::instance().giftList;
     const auto gift = std::ranges::find(gifts, row->gift_uuid, &Gift::uuid);
     OptionalWidgets::Show(giftDetail, true);
-    giftDetail->Setup(0, gift == gifts.end() ? nullptr : gift->get(), {this, &UIGiftPanel::GiftClickReceiveCB});
+    giftDetail->Setup(0, gift == gifts.end() ? nullptr : gift->get(),
+                      {this, &UIGiftPanel::GiftClickReceiveCB});
 }
 
 void UIGiftPanel::GiftClickReceiveCB(UIGift* row) {
@@ -77,24 +80,26 @@ void UIGiftPanel::Receive(const std::vector<std::string>& uuids) {
                                 .refused = "2_lobby_gift_receiveFailed",
                                 .ok = {this, &UIGiftPanel::Close},
                                 .title = "uipop_receiving"};
-    ServerAPI::ReceiveGifts(uuids, Request(this, failure).Merge([this](const ServerAPI::UserDataReply& reply) {
-        ShowPlayersGifts();
-        if (LobbyMode* lobby = LobbyMode::instance(); lobby && reply->rewardList)
-            lobby->rewards.RevealAndShowRewards("2_lobby_resultTitle_receiveGifts", *reply->rewardList);
-    }));
+    ServerAPI::ReceiveGifts(
+        uuids, Request(this, failure).Merge([this](const ServerAPI::UserDataReply& reply) {
+            ShowPlayersGifts();
+            if (LobbyMode* lobby = LobbyMode::instance(); lobby && reply->rewardList)
+                lobby->rewards.RevealAndShowRewards("2_lobby_resultTitle_receiveGifts", *reply->rewardList);
+        }));
 }
 
 void UIGiftPanel::BtnReceiveLog() {
     if (!logUI) return;
-    ServerAPI::GetExtraData({"gift_log"},
-                            Request(this, {.refused = "2_lobby_gift_getListFailed", .ok = {this, &UIGiftPanel::Close}})
-                                .Merge([this](const ServerAPI::UserDataReply&) { ShowLog(); }));
+    ServerAPI::GetExtraData({"gift_log"}, Request(this, {.refused = "2_lobby_gift_getListFailed",
+                                                         .ok = {this, &UIGiftPanel::Close}})
+                                              .Merge([this](const ServerAPI::UserDataReply&) { ShowLog(); }));
 }
 
 void UIGiftPanel::ShowLog() {
     logUI->setActive(true);
     if (!logScrollView) return;
-    const auto fill = [](int index, const std::shared_ptr<GiftReceived>& entry, BaseScrollViewObject* row, bool& res) {
+    const auto fill = [](int index, const std::shared_ptr<GiftReceived>& entry, BaseScrollViewObject* row,
+                         bool& res) {
         auto* line = row->object()->get<UIGiftLog>();
         res = line;
         if (!line) return engine::logWarning("Didn't attach UIGift script. (log uuid: " + entry->uuid + ")");

@@ -41,6 +41,7 @@ class UIGiftPanel : public UIViewAnimate {
     engine::Ref<UIGift> lastSelectedGift;
     std::vector<std::string> allGiftUIDList;
 
-    FIELDS(UIGiftPanel, UIViewAnimate, scrollView, sizeLabel, receiveAllBtn, logUI, logScrollView, giftDetail, emptyHint)
+    FIELDS(UIGiftPanel, UIViewAnimate, scrollView, sizeLabel, receiveAllBtn, logUI, logScrollView, giftDetail,
+           emptyHint)
     ACTIONS(ReceiveAll, BtnReceiveLog, BtnCloseLog, Close)
 };

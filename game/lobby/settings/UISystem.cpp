@@ -20,8 +20,9 @@ void UISystem::enabled() {
     if (!instance) instance = this;
     HandleCloseUIAtChangePageOrClose();
 
-    DeviceSettings::ShowSwitch(ClientConfigKey::ForBool::system_playEventWhenMainStory, playEventWhenMainStoryMode,
-                               playEventWhenMainStoryMode_btn, playEventWhenMainStory);
+    DeviceSettings::ShowSwitch(ClientConfigKey::ForBool::system_playEventWhenMainStory,
+                               playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn,
+                               playEventWhenMainStory);
     ShowWipeSwitch();
     ShowAccountButtons();
     MiscUtilities::SwitchState(updateAppBtn, MiscUtilities::CheckClientVersionIs({-1}));
@@ -42,8 +43,9 @@ void UISystem::HandleCloseUIAtChangePageOrClose() {
 }
 
 void UISystem::SwitchPlayEventWhenMainStoryMode() {
-    DeviceSettings::StoreSwitch(ClientConfigKey::ForBool::system_playEventWhenMainStory, playEventWhenMainStoryMode,
-                                playEventWhenMainStoryMode_btn, playEventWhenMainStory);
+    DeviceSettings::StoreSwitch(ClientConfigKey::ForBool::system_playEventWhenMainStory,
+                                playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn,
+                                playEventWhenMainStory);
 }
 
 void UISystem::ShowWipeSwitch() {
@@ -55,7 +57,8 @@ void UISystem::ShowWipeSwitch() {
 
 void UISystem::SwitchDisplayMainCharWipe() {
     const auto profile = ClientData::instance().myProfilePrivate;
-    if (!mainCharWipeToggle || !profile || mainCharWipeToggle->value() == profile->displayMainCharOnWipe) return;
+    if (!mainCharWipeToggle || !profile || mainCharWipeToggle->value() == profile->displayMainCharOnWipe)
+        return;
     UserInfoPrivate changed = *profile;
     changed.displayMainCharOnWipe = mainCharWipeToggle->value();
     SendProfile(changed);

@@ -58,7 +58,8 @@ class UISystem : public UIViewFlow {
 
     engine::Ref<engine::Toggle> mainCharWipeToggle, playEventWhenMainStoryMode;
     engine::Ref<SwitchGOButton> mainCharWipe_btn, playEventWhenMainStoryMode_btn;
-    engine::Ref<engine::Object> transferBtn_get, transferBtn_use, bindAccountBtn, memberCenterBtn, updateAppBtn;
+    engine::Ref<engine::Object> transferBtn_get, transferBtn_use, bindAccountBtn, memberCenterBtn,
+        updateAppBtn;
     std::vector<engine::Ref<engine::Object>> lobbyOnlyBtns;  // hidden where there is no lobby
     std::vector<engine::Ref<engine::Container>> btnGrid, tableList;
     std::vector<engine::Ref<engine::Object>> closeAtChangePageOrClose;
@@ -67,10 +68,11 @@ class UISystem : public UIViewFlow {
     bool playEventWhenMainStory = false;
     std::string myTransferID;
 
-    FIELDS(UISystem, UIViewFlow, mainCharWipeToggle, mainCharWipe_btn, playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn,
-           transferBtn_get, transferBtn_use, bindAccountBtn, memberCenterBtn, updateAppBtn, lobbyOnlyBtns, btnGrid,
-           tableList, closeAtChangePageOrClose, closeAtChangePageOrClose_goBtn)
+    FIELDS(UISystem, UIViewFlow, mainCharWipeToggle, mainCharWipe_btn, playEventWhenMainStoryMode,
+           playEventWhenMainStoryMode_btn, transferBtn_get, transferBtn_use, bindAccountBtn, memberCenterBtn,
+           updateAppBtn, lobbyOnlyBtns, btnGrid, tableList, closeAtChangePageOrClose,
+           closeAtChangePageOrClose_goBtn)
     ACTIONS(HandleCloseUIAtChangePageOrClose, SwitchPlayEventWhenMainStoryMode, SwitchDisplayMainCharWipe,
-            ChangeEventName, OpenLoginBonus, OpenAnnouncement, ContactUs, UpdateApp, GetTransferID, UseTransferID,
-            UseCoupon, SDK_BindAccount)
+            ChangeEventName, OpenLoginBonus, OpenAnnouncement, ContactUs, UpdateApp, GetTransferID,
+            UseTransferID, UseCoupon, SDK_BindAccount)
 };

@@ -31,7 +31,8 @@ void TakeAccountOver(const std::string& id, const std::string& password) {
     const auto answered = [overlay = UILoading::Open()](const ServerResponseObject& response) {
         const AccountReply<APIData::UseTransferResult> reply(response);
         if (reply.IsAccepted())
-            ClientData::instance().UpdateLocalDataCache(reply.seqID, reply.publicID, PlatformSDKManager::GetGameAccount());
+            ClientData::instance().UpdateLocalDataCache(reply.seqID, reply.publicID,
+                                                        PlatformSDKManager::GetGameAccount());
         else if (PlatformSDKManager::CanTakeOver())
             PlatformSDKManager::Logout(nullptr);
         TellAboutAccount(TAKE_OVER_TITLE,
@@ -48,7 +49,8 @@ void UISystem::ShowAccountButtons() {
     using MiscUtilities::SwitchState;
     const bool hasPlatform = !ProjectConfig::SYMBOL.empty();
     const bool offersTransfer = ConfigIntData::GetConfig("0_title_transferButtonOpen") > 0;
-    SwitchState(transferBtn_get, offersTransfer && (!hasPlatform || PlatformSDKManager::CanDisplayTakeOverButton()));
+    SwitchState(transferBtn_get,
+                offersTransfer && (!hasPlatform || PlatformSDKManager::CanDisplayTakeOverButton()));
     SwitchState(transferBtn_use, offersTransfer && !hasPlatform);
     SwitchState(bindAccountBtn, hasPlatform && CanBindAccountBtn());
     SwitchState(memberCenterBtn, hasPlatform && PlatformSDKManager::CanOpenMemberCenter());
@@ -61,18 +63,22 @@ void UISystem::GetTransferID() {
                                 .ok = {this, &UISystem::Close},
                                 .okActs = FailureDialog::When::Lost,
                                 .title = ISSUE_TITLE};
-    ServerAPI::GetTransferID(Request(this, failure).Read<APIData::GetTraansferResult>([this, failure](auto& reply) {
-        if (!reply.result.empty()) return failure.Show(reply.errorCode, LanguageLoader::ProcessString(reply.result));
-        myTransferID = reply.transferID;
-        ShowTransferID();
-    }));
+    ServerAPI::GetTransferID(
+        Request(this, failure).Read<APIData::GetTraansferResult>([this, failure](auto& reply) {
+            if (!reply.result.empty())
+                return failure.Show(reply.errorCode, LanguageLoader::ProcessString(reply.result));
+            myTransferID = reply.transferID;
+            ShowTransferID();
+        }));
 }
 
 void UISystem::ShowTransferID() {
     const std::string message = Caption::Get("2_lobby_system_TransferID", myTransferID);
-    if (!AccountTransfer::NeedsPassword()) return TellAboutAccount(ISSUE_TITLE, message, {this, &UISystem::CopyTransferID});
-    UIPopUpInput::Open(Caption::Get(ISSUE_TITLE), message + "\n\n" + Caption::Get("2_lobby_system_TransferPassword"),
-                       {this, &UISystem::GetTransferIDOk}, UIPopUp_::Action(), AccountTransfer::PasswordField());
+    if (!AccountTransfer::NeedsPassword())
+        return TellAboutAccount(ISSUE_TITLE, message, {this, &UISystem::CopyTransferID});
+    UIPopUpInput::Open(
+        Caption::Get(ISSUE_TITLE), message + "\n\n" + Caption::Get("2_lobby_system_TransferPassword"),
+        {this, &UISystem::GetTransferIDOk}, UIPopUp_::Action(), AccountTransfer::PasswordField());
 }
 
 void UISystem::GetTransferIDOk(std::string password) {
@@ -100,8 +106,8 @@ void UISystem::UseTransferID() {
     const std::string title = Caption::Get(TAKE_OVER_TITLE);
     const std::string message = engine::compose(Caption::Get("0_title_useTransferID_msg"), id.limit);
     if (AccountTransfer::NeedsPassword())
-        UIPopUpDoubleInput::Open(title, message, {this, &UISystem::TransferWithPasswordYes}, UIPopUp_::Action(), id,
-                                 AccountTransfer::PasswordField());
+        UIPopUpDoubleInput::Open(title, message, {this, &UISystem::TransferWithPasswordYes},
+                                 UIPopUp_::Action(), id, AccountTransfer::PasswordField());
     else
         UIPopUpInput::Open(title, message, {this, &UISystem::TransferAccountYes}, UIPopUp_::Action(), id);
 }
@@ -131,23 +137,27 @@ void UISystem::HandleTakeOver(const std::string& id, const std::string& password
     ServerAPI::CheckTransferStatus(
         id,
         Request(this, {.lost = "0_title_useTransferID", .refused = "0_title_useTransferID_resultFailed"})
-            .Read<APIData::Response>([platformAnswered](auto&) { PlatformSDKManager::OpenTakeoverPage(platformAnswered); }),
+            .Read<APIData::Response>(
+                [platformAnswered](auto&) { PlatformSDKManager::OpenTakeoverPage(platformAnswered); }),
         password);
 }
 
 // -- Coupons and the platform --
 
 void UISystem::UseCoupon() {
-    UIPopUpInput::Open(Caption::Get(COUPON_TITLE), Caption::Get("2_lobby_system_CouponMsg"), {this, &UISystem::CouponYes},
-                       UIPopUp_::Action(), {.validation = engine::InputFilter::LettersAndDigits});
+    UIPopUpInput::Open(Caption::Get(COUPON_TITLE), Caption::Get("2_lobby_system_CouponMsg"),
+                       {this, &UISystem::CouponYes}, UIPopUp_::Action(),
+                       {.validation = engine::InputFilter::LettersAndDigits});
 }
 
 void UISystem::CouponYes(std::string code) {
     if (code.empty()) return TellAboutAccount(COUPON_TITLE, Caption::Get("x_hint_value_empty"));
-    const FailureDialog failure{.refused = "2_lobby_system_CouponFailed", .ok = {this, &UISystem::Close}, .title = COUPON_TITLE};
-    ServerAPI::UseCoupon(code, Request(this, failure).WithoutLobbyDuties().Merge([](const ServerAPI::UserDataReply&) {
-        TellAboutAccount(COUPON_TITLE, Caption::Get("2_lobby_system_CouponSuccess"));
-    }));
+    const FailureDialog failure{
+        .refused = "2_lobby_system_CouponFailed", .ok = {this, &UISystem::Close}, .title = COUPON_TITLE};
+    ServerAPI::UseCoupon(
+        code, Request(this, failure).WithoutLobbyDuties().Merge([](const ServerAPI::UserDataReply&) {
+            TellAboutAccount(COUPON_TITLE, Caption::Get("2_lobby_system_CouponSuccess"));
+        }));
 }
 
 bool UISystem::CanBindAccountBtn() const {

@@ -16,8 +16,8 @@ class TutorialStep : public engine::Component {
   public:
     using EventNode = TutorialNode;
 
-    std::string SkipFlag;                  // a player who has it does not see this step
-    std::string EventName;                 // the script
+    std::string SkipFlag;   // a player who has it does not see this step
+    std::string EventName;  // the script
     std::string waitingEvent;
 
     static void ClearUI();  // closes the lobby's screens and the dialog

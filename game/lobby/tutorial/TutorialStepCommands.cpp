@@ -9,15 +9,15 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "game/foundation/EventNote.h"
+#include "game/lobby/LobbyHooks.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/commands/CommandManager.h"
 #include "game/lobby/tutorial/TutorialAnchor.h"
 #include "game/lobby/tutorial/TutorialButtonEvent.h"
 #include "game/net/ServerAPI.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"
 #include "game/ui/screens/UILoading.h"
-#include "game/lobby/LobbyMode.h"
-#include "game/lobby/LobbyHooks.h"
-#include "game/lobby/commands/CommandManager.h"
 #include "game/userdata/ClientData.h"
 
 namespace {

@@ -15,7 +15,8 @@ bool CashierData::Product::IsVisible() const {
 
 bool CashierData::Product::CanBuy() const {
     return hasPurchasesLeft() && time().IsArrivedTime(foundationHooks.serverTime()) &&
-           !isQualificationHeld() && !firstBattleNotPassed() && !isPlayerAboveLevel() && !isPlayerBelowLevel() && missingEarlierProducts().empty();
+           !isQualificationHeld() && !firstBattleNotPassed() && !isPlayerAboveLevel() &&
+           !isPlayerBelowLevel() && missingEarlierProducts().empty();
 }
 
 bool CashierData::Product::hasPurchasesLeft() const {

@@ -49,7 +49,8 @@ void CashierCard::RefreshUI() {
     const bool costsItems = product->price && product->price->amount > 0;
     OptionalWidgets::Write(prod_price, ProductTexts::Price(*product));
     OptionalWidgets::Show(prod_price, !costsItems);
-    if (prod_priceStuff && costsItems) prod_priceStuff->Setup(Stuff(product->price->id, product->price->amount));
+    if (prod_priceStuff && costsItems)
+        prod_priceStuff->Setup(Stuff(product->price->id, product->price->amount));
     OptionalWidgets::Show(prod_priceStuff, costsItems);
 
     const bool tellsWhy = prod_cannotPurchase && prod_cannotPurchase_label;
@@ -66,7 +67,8 @@ void CashierCard::RefreshUI() {
 
 void CashierCard::ShowIcon() {
     engine::Sprite* used = product->isItemStyle ? prod_icon_itemStyle : prod_icon;
-    const bool isLoaded = used && SerialDataInfo::GetSprite(used, product->atlasName, product->iconName, false);
+    const bool isLoaded =
+        used && SerialDataInfo::GetSprite(used, product->atlasName, product->iconName, false);
     OptionalWidgets::Show(prod_icon, isLoaded && !product->isItemStyle);
     OptionalWidgets::Show(prod_icon_itemStyle, isLoaded && product->isItemStyle);
 }

@@ -1,4 +1,6 @@
 // From the tap on a product's card to its rewards.
+#include "game/shop/cashier/CashierCard.h"
+
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -6,7 +8,6 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/net/apidata/BattleReplies.h"
 #include "game/shell/platform/PlatformSDKManager.h"
-#include "game/shop/cashier/CashierCard.h"
 #include "game/shop/purchase/IAPManager.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIPopUp_.h"
@@ -21,14 +22,16 @@ namespace {
 
 void OfferToBindAccount() {
     const auto bind = [] {
-        PlatformSDKManager::OpenBindingPage([](const std::string& report) { ServerAPI::ShowSystemMessage(report, {}); });
+        PlatformSDKManager::OpenBindingPage(
+            [](const std::string& report) { ServerAPI::ShowSystemMessage(report, {}); });
     };
-    UIPopUp_::Open(Caption::Get("99_purhcase_precheck_title"), Caption::Get("0_SDKFailedWarning_Cashier_IsGuest"),
-                   bind, UIPopUp_::Action());
+    UIPopUp_::Open(Caption::Get("99_purhcase_precheck_title"),
+                   Caption::Get("0_SDKFailedWarning_Cashier_IsGuest"), bind, UIPopUp_::Action());
 }
 
 void ShowFailedPreCheck(int errorCode, const std::string& errorRes) {
-    const std::string reason = FailureDialog::IsLost(errorCode) ? FailureDialog().Text(errorCode, "") : errorRes;
+    const std::string reason =
+        FailureDialog::IsLost(errorCode) ? FailureDialog().Text(errorCode, "") : errorRes;
     UIPopUp_::Open(Caption::Get("99_purhcase_precheck_title"),
                    Caption::Get("99_purhcase_precheckFailed") + (reason.empty() ? "" : "\n" + reason),
                    UIPopUp_::Action());
@@ -55,18 +58,18 @@ void CashierCard::Purchase() {
 
     const int64_t time = IAPManager::ConvertToUnixTimestamp(engine::time().now());
     const Order order{product, engine::compose("{0}_{1}", product->id, time)};
-    ServerAPI::CashierPreCheck(order.verify,
-                               Request(this, FailureDialog::Silent())
-                                   .OnFailure(ShowFailedPreCheck)
-                                   .Read<APIData::Response>([this, order](APIData::Response&) { Confirm(order); }));
+    ServerAPI::CashierPreCheck(
+        order.verify, Request(this, FailureDialog::Silent())
+                          .OnFailure(ShowFailedPreCheck)
+                          .Read<APIData::Response>([this, order](APIData::Response&) { Confirm(order); }));
 }
 
 void CashierCard::Confirm(const Order& order) {
     if (!purchasNeedDoubleCheck) return Buy(order);
     const CashierData::Product& pack = *order.product;
     UIPopUp_::Open(Caption::Get("99_purchase_askTitle_cashier"),
-                   engine::compose(Caption::Get("99_purhcase_askMsg_cashier"), pack.GetName(), pack.GetCurreny(),
-                                   pack.GetPrice()),
+                   engine::compose(Caption::Get("99_purhcase_askMsg_cashier"), pack.GetName(),
+                                   pack.GetCurreny(), pack.GetPrice()),
                    {this, [this, order] { Buy(order); }}, UIPopUp_::Action(),
                    Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
 }

@@ -13,7 +13,8 @@
 
 namespace {
 
-bool ShowContent(engine::Object& row, int index, const ProductContent& content, const engine::Handler<>& updateCB) {
+bool ShowContent(engine::Object& row, int index, const ProductContent& content,
+                 const engine::Handler<>& updateCB) {
     if (auto* stuff = row.get<UIStuff>()) {
         stuff->Setup(content);
     } else if (auto* tile = row.get<UITemplateCard>()) {
@@ -21,8 +22,8 @@ bool ShowContent(engine::Object& row, int index, const ProductContent& content, 
         tile->refreshPanelCB = updateCB;
         tile->UpdateExtraHintUI({content.bonus_tag});
     } else {
-        engine::logWarning(
-            engine::compose("Get UIStuff or UITemplateCard failed. (id:{0},amount:{1})", content.id, content.amount));
+        engine::logWarning(engine::compose("Get UIStuff or UITemplateCard failed. (id:{0},amount:{1})",
+                                           content.id, content.amount));
         return false;
     }
     return true;
@@ -37,8 +38,8 @@ std::string ContentKey(int index) {
 void CashierContent::Setup(const std::shared_ptr<CashierData::Product>& product, engine::Handler<> updateCB) {
     if (!product) return;
     const std::string name = product->GetName();
-    OptionalWidgets::Write(prod_name,
-                           replaceNewLine ? engine::replaceAll(engine::replaceAll(name, "\n", ""), "\\n", "") : name);
+    OptionalWidgets::Write(
+        prod_name, replaceNewLine ? engine::replaceAll(engine::replaceAll(name, "\n", ""), "\\n", "") : name);
     ShowBanner(*product);
     const auto closeAfterPurchase = [self = engine::Ref<CashierContent>(this), updateCB] {
         updateCB();
@@ -57,15 +58,18 @@ void CashierContent::ShowBanner(const CashierData::Product& product) {
     banner->setActive(banner_tmp != nullptr);
 }
 
-void CashierContent::ShowContents(const std::vector<ProductContent>& contents, const engine::Handler<>& updateCB) {
+void CashierContent::ShowContents(const std::vector<ProductContent>& contents,
+                                  const engine::Handler<>& updateCB) {
     listing.stop();
     if (scrollView) {
-        const auto fill = [updateCB](int index, const ProductContent& content, BaseScrollViewObject* row, bool& res) {
+        const auto fill = [updateCB](int index, const ProductContent& content, BaseScrollViewObject* row,
+                                     bool& res) {
             res = ShowContent(*row->object(), index, content, updateCB);
             row->SetupUID(ContentKey(index));
         };
         scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-        listing = CoRoutineHub::GetInstance()->start(scrollView->ShowList(contents, fill, {}, ScrollTarget::Start));
+        listing =
+            CoRoutineHub::GetInstance()->start(scrollView->ShowList(contents, fill, {}, ScrollTarget::Start));
     } else if (table) {
         const auto fill = [](int index, const ProductContent& content, BaseUITableObject* row, bool&) {
             row->object()->setActive(ShowContent(*row->object(), index, content, {}));

@@ -23,7 +23,7 @@ class CashierContent : public engine::Component {
     void ShowContents(const std::vector<ProductContent>& contents, const engine::Handler<>& updateCB);
 
     engine::Ref<engine::Label> prod_name;
-    bool replaceNewLine = false;  // the name stands in one line
+    bool replaceNewLine = false;             // the name stands in one line
     engine::Ref<BaseScrollView> scrollView;  // or else the table
     engine::Ref<BaseUITable> table;
     engine::Ref<engine::Object> banner, banner_tmp;  // the holder, and what it holds

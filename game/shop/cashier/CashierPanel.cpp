@@ -46,7 +46,8 @@ void CashierPanel::OpenSpecifyCashier(const std::vector<int>& ids) {
     panel->object()->setActive(true);
 }
 
-void CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& product, engine::Handler<> updateCB) {
+void CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& product,
+                                     engine::Handler<> updateCB) {
     LobbyMode* lobby = LobbyMode::instance();
     if (!viewer && lobby) viewer = lobby->OpenUIByConfig<CashierContent>("2_lobby_cashierProdView");
     if (!viewer) return ServerAPI::ShowSystemMessage(Caption::Get("uipop_prefabDoesntExsist"), {});
@@ -56,7 +57,8 @@ void CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& prod
 void CashierPanel::enabled() {
     UIViewFlow::enabled();
     isClosing = false;
-    const bool hasView = std::ranges::any_of(scrollViewList, [](const auto& entry) { return entry.second != nullptr; });
+    const bool hasView =
+        std::ranges::any_of(scrollViewList, [](const auto& entry) { return entry.second != nullptr; });
     hasView ? Refresh() : Close();
 }
 
@@ -95,18 +97,19 @@ void CashierPanel::Close() {
         object()->setActive(false);
         std::exchange(closeCB, {})();
     };
-    ServerAPI::GetUserData(
-        {"UserData", "LoginBonus", "Item", "Qualify", "Card", "Asset", "Flag", "PlayLog", "Benefit", "Cashier"}, false,
-        true, {this, end});
+    ServerAPI::GetUserData({"UserData", "LoginBonus", "Item", "Qualify", "Card", "Asset", "Flag", "PlayLog",
+                            "Benefit", "Cashier"},
+                           false, true, {this, end});
 }
 
 // -- The platform's coins --
 
 void CashierPanel::UpdatePoint() {
     OptionalWidgets::Write(PlatformPointLabel, "-");
-    PlatformSDKManager::UpdateUserCoins({this, [this](const std::string&) {
-        OptionalWidgets::Write(PlatformPointLabel, std::to_string(PlatformSDKManager::GetCoins()));
-    }});
+    PlatformSDKManager::UpdateUserCoins(
+        {this, [this](const std::string&) {
+             OptionalWidgets::Write(PlatformPointLabel, std::to_string(PlatformSDKManager::GetCoins()));
+         }});
     OptionalWidgets::Show(PlatformPointObject, PlatformSDKManager::CanDisplayCoinData());
 }
 
@@ -120,13 +123,15 @@ void CashierPanel::OpenPayment() {
 void CashierPanel::RefreshUITab() {
     if (!uiTab) return;
     UITab::Keys tabs;
-    for (const int category : CashierData::GetInstance().cashCategory) tabs.push_back(std::to_string(category));
+    for (const int category : CashierData::GetInstance().cashCategory)
+        tabs.push_back(std::to_string(category));
     uiTab->Initialize("Cashier", tabs, true, {this, &CashierPanel::SortNFilterCB});
 }
 
 int CashierPanel::GetCategoryViewID(int categoryID) {
     if (!_categoryScrollView)
-        engine::readJson(ConfigStringData::GetConfig("2_lobby_CashierCategoryView"), _categoryScrollView.emplace());
+        engine::readJson(ConfigStringData::GetConfig("2_lobby_CashierCategoryView"),
+                         _categoryScrollView.emplace());
     const int* view = _categoryScrollView->get(std::to_string(categoryID));
     return view ? *view : CashierData::DEFAULT_CATEGORY;
 }
@@ -155,12 +160,14 @@ engine::Routine<> CashierPanel::ShowList() {
     const Hold overlay = UILoading::Open();
     displayProductList = CollectProducts();
     if (previewCashierID != -1) lastPreviewCashierID = previewCashierID;
-    const Product preview = LookUp::first(displayProductList, &CashierData::Product::id, lastPreviewCashierID);
+    const Product preview =
+        LookUp::first(displayProductList, &CashierData::Product::id, lastPreviewCashierID);
     const int category = ChooseCategory(preview.get());
 
     const auto* listed = scrollViewList.get(GetCategoryViewID(category));
     const engine::Ref<BaseScrollView> view = listed ? *listed : nullptr;
-    if (!view || (displayProductList.empty() && ConfigIntData::GetConfig("2_cashier_force_close_action") >= 1)) {
+    if (!view ||
+        (displayProductList.empty() && ConfigIntData::GetConfig("2_cashier_force_close_action") >= 1)) {
         UIPopUpNoReply::Quick(Caption::Get("2_cashier_force_close"));
         co_return Close();
     }
@@ -169,19 +176,23 @@ engine::Routine<> CashierPanel::ShowList() {
         if (other) ListFrame::ShowAround(*other->object(), other == view);
     }
     if (category >= 0)
-        std::erase_if(displayProductList, [category](const Product& product) { return product->category != category; });
+        std::erase_if(displayProductList,
+                      [category](const Product& product) { return product->category != category; });
 
     engine::Ref<BaseScrollViewObject> previewRow;
     const auto fill = [&](int, const Product& product, BaseScrollViewObject* row, bool& res) {
         auto* card = row->object()->get<CashierCard>();
         res = card != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Get CashierCard failed (product id: {0})", product->id));
+        if (!res)
+            return engine::logWarning(
+                engine::compose("Get CashierCard failed (product id: {0})", product->id));
         card->Setup(product, {this, &CashierPanel::RefreshCB}, {this, &CashierPanel::WatchDetail});
         if (product == preview) previewRow = row;
     };
     view->SetSort(BaseScrollView::SortByNumericNameAscending);
     const bool startsAnew = isFirstTime || isSwitchedTab;
-    co_await view->ShowList(displayProductList, fill, {}, startsAnew ? ScrollTarget::Start : ScrollTarget::Stay);
+    co_await view->ShowList(displayProductList, fill, {},
+                            startsAnew ? ScrollTarget::Start : ScrollTarget::Stay);
 
     TurnPager(*view, previewRow, startsAnew);
     if (refreshAnimateWhenContentChange) refreshAnimateWhenContentChange->ResetAnimate();

@@ -22,7 +22,8 @@ class CashierPanel : public UIViewFlow {
 
     static void OpenSpecifyCashier(const std::vector<int>& ids);
     // Without a viewer in the window that the configuration names.
-    static void ShowCashierDetail(CashierContent* productViewer, const Product& product, engine::Handler<> updateCB);
+    static void ShowCashierDetail(CashierContent* productViewer, const Product& product,
+                                  engine::Handler<> updateCB);
     static void ShowDetailAlone(Product product) { ShowCashierDetail(nullptr, product, {}); }
 
     void Refresh();

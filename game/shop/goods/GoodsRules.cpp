@@ -18,9 +18,11 @@ struct PeriodCaptions {
 
 PeriodCaptions CaptionsOf(EndTimeType period) {
     if (period == EndTimeType::NextMonth)
-        return {"2_lobby_shop_goods_monthlylimit", "2_lobby_shop_goods_monthlyRest", "2_lobby_shop_soldOut_Monthly"};
+        return {"2_lobby_shop_goods_monthlylimit", "2_lobby_shop_goods_monthlyRest",
+                "2_lobby_shop_soldOut_Monthly"};
     if (period == EndTimeType::NextWeek)
-        return {"2_lobby_shop_goods_weeklylimit", "2_lobby_shop_goods_weeklyRest", "2_lobby_shop_soldOut_Weekly"};
+        return {"2_lobby_shop_goods_weeklylimit", "2_lobby_shop_goods_weeklyRest",
+                "2_lobby_shop_soldOut_Weekly"};
     return {"2_lobby_shop_goods_dailylimit", "2_lobby_shop_goods_dailyRest", "2_lobby_shop_soldOut_daily"};
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/widgets/Panel.h"
+#include "game/equipment/list/HoldingNumber.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/lobby/points/UIPlayLogConsumeButton.h"
@@ -11,7 +12,6 @@
 #include "game/shop/goods/GoodsRules.h"
 #include "game/shop/goods/UIGoods.h"
 #include "game/shop/goods/UIShop.h"
-#include "game/equipment/list/HoldingNumber.h"
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/cards/UITab.h"
 #include "game/ui/effects/time/UIReciprocal.h"
@@ -34,7 +34,8 @@ ClientData::Shared<GoodsInfo>& ShelfOf(int shopID) {
 void BringIntoView(const BaseScrollView& list, const BaseScrollViewObject* row) {
     engine::ScrollView* view = list.ScrollView;
     if (!row || !view) return;
-    const glm::vec2 way = view->panel()->view().centre() - glm::vec2(view->object()->toLocal(row->object()->position()));
+    const glm::vec2 way =
+        view->panel()->view().centre() - glm::vec2(view->object()->toLocal(row->object()->position()));
     view->moveRelative(way * glm::vec2(view->shouldMoveHorizontally(), view->shouldMoveVertically()));
     view->restrictWithinBounds();
 }
@@ -140,13 +141,16 @@ engine::Routine<> UIShopPanel::ShowShopList() {
     const auto fill = [&](int, const std::shared_ptr<ShopInfo>& shop, BaseScrollViewObject* row, bool& res) {
         auto* widget = row->object()->get<UIShop>();
         res = widget != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Didn't attach UIShop script. (shop id: {0})", shop->shopID));
+        if (!res)
+            return engine::logWarning(
+                engine::compose("Didn't attach UIShop script. (shop id: {0})", shop->shopID));
         widget->Setup(shop, selectShopID, {this, &UIShopPanel::ClickShopCB});
         row->SetupUID(engine::compose("{0:000000}", shop->order));
         if (isPreSelect && shop->shopID == selectShopID) preset = row;
     };
     shopScrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
-    co_await shopScrollView->ShowList(shops, fill, {}, isFirstTime_shop ? ScrollTarget::Start : ScrollTarget::Stay);
+    co_await shopScrollView->ShowList(shops, fill, {},
+                                      isFirstTime_shop ? ScrollTarget::Start : ScrollTarget::Stay);
     BringIntoView(*shopScrollView, preset);
     if (!shops.empty()) isFirstTime_shop = false;
 }
@@ -162,14 +166,18 @@ engine::Routine<> UIShopPanel::ShowGoodsList() {
     size_isntEquip = held.isntEquip;
     const GoodsRules::Stores full{size_equip >= maxsize_equip(), size_isntEquip >= maxsize_isntEquip()};
     const bool isAscending = !uiTab || uiTab->order == SortOrder::ASCENDING;
-    const auto onSale = LookUp::all(ShelfOf(shop->shopID), [](const auto& goods) { return goods->IsInTime(); });
+    const auto onSale =
+        LookUp::all(ShelfOf(shop->shopID), [](const auto& goods) { return goods->IsInTime(); });
 
     GoodsRules::Stores needed;
     engine::Ref<BaseScrollViewObject> preset;
-    const auto fill = [&](int, const std::shared_ptr<GoodsInfo>& goods, BaseScrollViewObject* row, bool& res) {
+    const auto fill = [&](int, const std::shared_ptr<GoodsInfo>& goods, BaseScrollViewObject* row,
+                          bool& res) {
         auto* widget = row->object()->get<UIGoods>();
         res = widget != nullptr;
-        if (!res) return engine::logWarning(engine::compose("Didn't attach UIShop script. (goods id: {0})", goods->shopID));
+        if (!res)
+            return engine::logWarning(
+                engine::compose("Didn't attach UIShop script. (goods id: {0})", goods->shopID));
         const GoodsRules::Stores stores = GoodsRules::StoresOf(*goods);
         needed.Add(stores);
         widget->Setup(goods, {this, &UIShopPanel::ClickGoodsCB});
@@ -179,7 +187,8 @@ engine::Routine<> UIShopPanel::ShowGoodsList() {
         if (isPreSelect && goods->id == selectGoodsID) preset = row;
     };
     goodsScrollView->SetSort(NumericNameOrder{isAscending});
-    co_await goodsScrollView->ShowList(onSale, fill, {}, isFirstTime_goods ? ScrollTarget::Start : ScrollTarget::Stay);
+    co_await goodsScrollView->ShowList(onSale, fill, {},
+                                       isFirstTime_goods ? ScrollTarget::Start : ScrollTarget::Stay);
     if (!onSale.empty()) isFirstTime_goods = false;
 
     co_await engine::seconds(0.2);
@@ -208,7 +217,8 @@ void UIShopPanel::UpdateHoldingNumber(bool hasEquip, bool hasIsntEquip) {
     OptionalWidgets::Show(hint_equipSize, hasEquip);
     OptionalWidgets::Show(hint_isntEquipSize, hasIsntEquip);
     if (hint_equipSize && hasEquip) hint_equipSize->Setup(HoldingNumber::Type::equipment, size_equip);
-    if (hint_isntEquipSize && hasIsntEquip) hint_isntEquipSize->Setup(HoldingNumber::Type::isntEquipment, size_isntEquip);
+    if (hint_isntEquipSize && hasIsntEquip)
+        hint_isntEquipSize->Setup(HoldingNumber::Type::isntEquipment, size_isntEquip);
     if (table_holdingNum) table_holdingNum->layOut();
 }
 

@@ -17,8 +17,8 @@ class UIPlayLogConsumeButton;
 class UIReciprocal;
 class UITab;
 
-// The shops of one category and the goods of the selected one. It stands inside the commerce panel, whose tabs
-// and data it then takes, or alone above another screen.
+// The shops of one category and the goods of the selected one. It stands inside the commerce panel, whose
+// tabs and data it then takes, or alone above another screen.
 class UIShopPanel : public UIViewFlow, public HasQuotes {
   public:
     static int maxsize_equip() { return AssetCapacity::maxsize_equip(); }

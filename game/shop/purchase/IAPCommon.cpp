@@ -17,7 +17,8 @@ void IAPCommon::PurchaseSucceed(const IAP_Param& param, const ServerResponseObje
             LogEvent(param);
             return param.Callback_PurchaseCallBack(std::nullopt, response.Result);
         }
-        const FailureDialog words{.lost = "2_cashier_ui_cashier_result", .refused = "2_cashier_ui_cashier_result"};
+        const FailureDialog words{.lost = "2_cashier_ui_cashier_result",
+                                  .refused = "2_cashier_ui_cashier_result"};
         const int code = errorCode == ServerAPI::NOT_ENOUGH_COIN ? errorCode : -1;
         param.Callback_PurchaseCallBack(FailReason{code, words.Text(errorCode, errorRes)}, "");
     };
@@ -25,7 +26,8 @@ void IAPCommon::PurchaseSucceed(const IAP_Param& param, const ServerResponseObje
 }
 
 void IAPCommon::LogEvent(const IAP_Param& param) const {
-    const CashierData::Price* price = CashierData::GetInstance().GetPriceByProductID(param.product->productID);
+    const CashierData::Price* price =
+        CashierData::GetInstance().GetPriceByProductID(param.product->productID);
     TrackLogController& analytics = TrackLogController::GetInstance();
     analytics.LogEvent({TrackLogType::purchase});
     analytics.LogEvent({TrackLogType::revenue, price ? std::optional(*price) : std::nullopt});

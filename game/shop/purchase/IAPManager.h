@@ -29,7 +29,8 @@ class IIapPurchaseStrategy {
 // Buys products the way of the edition's platform.
 class IAPManager : public PurchaseService {
   public:
-    explicit IAPManager(std::unique_ptr<IIapPurchaseStrategy> strategy) : iapPurchaseStrategy(std::move(strategy)) {}
+    explicit IAPManager(std::unique_ptr<IIapPurchaseStrategy> strategy)
+        : iapPurchaseStrategy(std::move(strategy)) {}
 
     static IAPManager* OfLobby();  // none outside it
     static int64_t ConvertToUnixTimestamp(engine::DateTime date) { return date.unixSeconds() * 1000; }

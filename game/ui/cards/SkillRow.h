@@ -23,8 +23,8 @@ class SkillRow {
 
     // Without `isUseMyCards` the card counts as new: level 1, no limit break.
     virtual void Setup(engine::Object* parentUI, std::shared_ptr<Card> card, Row<CardInformation> cardInfo,
-                       const CardSkillLimited& skillLimited, int idx, bool isUseMyCards, Request refineCB = {},
-                       Request awakenCB = {}) = 0;
+                       const CardSkillLimited& skillLimited, int idx, bool isUseMyCards,
+                       Request refineCB = {}, Request awakenCB = {}) = 0;
 
   private:
     INTERFACE(SkillRow)

@@ -64,8 +64,8 @@ class UIViewFlow : public UIViewAnimate {
     // Oldest first. Popped entries stay until another screen is pushed, so the last one need not have the
     // focus.
     static const std::vector<UIViewFlowInfo>& openingViewFlowList();
-    static int openingIndex();                                      // of the one with the focus; -1 for none
-    static bool isAnyOpen();  // a screen may be hidden without being popped: such a one doesn't count
+    static int openingIndex();  // of the one with the focus; -1 for none
+    static bool isAnyOpen();    // a screen may be hidden without being popped: such a one doesn't count
     static std::optional<UIViewFlowInfo> GetOpeningViewFlowInfo();  // the last entry
     static std::string ShowInfoList();                              // for developers: "A > [B] > C"
 

@@ -112,7 +112,8 @@ TEST(Lua, RunawayScriptsFailAndTheNextCallIsFresh) {
     const std::pair<const char*, const char*> cases[] = {
         {"while true do end", "too long"},
         {"while true do pcall(function() while true do end end) end", "too long"},
-        {"while true do coroutine.resume(coroutine.create(function() while true do end end)) end", "too long"},
+        {"while true do coroutine.resume(coroutine.create(function() while true do end end)) end",
+         "too long"},
         {"for i = 1, 5001 do require('own').publish() end", "too long"},
         {"local text = 'x' while true do text = text .. text end", "not enough memory"},
         {"local all = {} for i = 1, 100 do all[i] = ('x'):rep(2 ^ 20 + i) end", "not enough memory"}};

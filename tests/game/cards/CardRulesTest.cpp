@@ -59,15 +59,13 @@ TEST_F(CardRules, ALevelButtonTakesFromAllFoodsAndWastesLeast) {
         int fewest, most, gold, levels;
         std::vector<int> amounts;  // none: can't be paid
     };
-    const std::vector<ExpFeeding::Food> mixed{{.exp = 1, .owned = 30}, {.exp = 100, .owned = 2}, {.exp = 500, .owned = 1}};
-    const Case cases[] = {{{{100, 5}}, 1, 5, 5000, 4, {4}},
-                          {{{100, 5}}, 6, 10, 5000, 10, {}},
-                          {{{100, 5}}, 1, 1, 99, 1, {}},
-                          {mixed, 1, 1, 5000, 1, {0, 1, 0}},
-                          {mixed, 2, 2, 5000, 2, {20, 1, 0}},
-                          {mixed, 4, 4, 5000, 4, {0, 0, 1}},
-                          {mixed, 5, 5, 5000, 5, {0, 1, 1}},
-                          {{{.exp = 100, .owned = 9, .chosen = 9}}, 1, 1, 5000, 1, {1}}};
+    const std::vector<ExpFeeding::Food> mixed{
+        {.exp = 1, .owned = 30}, {.exp = 100, .owned = 2}, {.exp = 500, .owned = 1}};
+    const Case cases[] = {
+        {{{100, 5}}, 1, 5, 5000, 4, {4}},   {{{100, 5}}, 6, 10, 5000, 10, {}},
+        {{{100, 5}}, 1, 1, 99, 1, {}},      {mixed, 1, 1, 5000, 1, {0, 1, 0}},
+        {mixed, 2, 2, 5000, 2, {20, 1, 0}}, {mixed, 4, 4, 5000, 4, {0, 0, 1}},
+        {mixed, 5, 5, 5000, 5, {0, 1, 1}},  {{{.exp = 100, .owned = 9, .chosen = 9}}, 1, 1, 5000, 1, {1}}};
     for (const Case& each : cases) {
         ExpFeeding fed = feeding(each.foods, 0, 10);
         fed.gold = each.gold;

@@ -14,7 +14,8 @@
 // The sample world without a server, and a player of level 12 who owns what a test gives.
 class CardsTest : public testing::Test {
   protected:
-    static constexpr int MAIN = 20002, BRAM = 21001, SAFFI = 21002, JUNIPER = 21005, KOA = 21006, ROOK = 21008;
+    static constexpr int MAIN = 20002, BRAM = 21001, SAFFI = 21002, JUNIPER = 21005, KOA = 21006,
+                         ROOK = 21008;
     static constexpr int GOLD = 10003;
 
     CardsTest() {
@@ -30,7 +31,9 @@ class CardsTest : public testing::Test {
 
     static ClientData& player() { return ClientData::instance(); }
     static Row<CardInformation> row(int id) { return CardData::GetDataInfo(id); }
-    static std::shared_ptr<CardInformation> copyOfRow(int id) { return std::make_shared<CardInformation>(*row(id)); }
+    static std::shared_ptr<CardInformation> copyOfRow(int id) {
+        return std::make_shared<CardInformation>(*row(id));
+    }
 
     static std::shared_ptr<Card> own(int id, const std::string& assetID, int experience = 0) {
         return player().myCards.emplace_back(

@@ -50,7 +50,9 @@ TEST_F(Tiles, LevelAndBarOfOwnedAndUnownedCards) {
 TEST_F(Tiles, TheyTellTheirPlaceInTheEditedTeam) {
     auto* tile = open<UICard>("ui/cards/Tile");
     tile->correctTeamHint = open<engine::Label>("ui/common/Text");
-    cardHooks.GetEditedTeam = [] { return std::make_shared<Team>(0, std::vector<std::string>{"a", "", "c"}); };
+    cardHooks.GetEditedTeam = [] {
+        return std::make_shared<Team>(0, std::vector<std::string>{"a", "", "c"});
+    };
     for (const auto& [assetID, text] : {std::pair{"a", "Leader"}, {"c", "Member 2"}, {"x", ""}, {"", ""}}) {
         tile->Setup(0, own(SAFFI, assetID));
         EXPECT_EQ(tile->correctTeamHint->text(), text);
@@ -100,7 +102,9 @@ TEST_F(Tiles, ASkillRowAsksToEnhanceUnlessTheCardIsAnothers) {
     const auto card = own(SAFFI, "a");
     const int id = row(SAFFI)->ultimate;
     std::vector<int> asked;
-    const auto setUp = [&] { skill->Setup(nullptr, card, row(SAFFI), {1, 0, id}, 0, true, [&](int of) { asked.push_back(of); }); };
+    const auto setUp = [&] {
+        skill->Setup(nullptr, card, row(SAFFI), {1, 0, id}, 0, true, [&](int of) { asked.push_back(of); });
+    };
     setUp();
     stage.step();
     stage.press("Enhance");
@@ -121,7 +125,8 @@ TEST_F(Tiles, ASkillFlowLeavesOutWhatItsSkillsLack) {
     const auto chain = [&](const BaseUITable* table) {
         std::string links;
         for (const auto* link : table->object()->getAllBelow<UISkillFlowObj>())
-            links += (link->nextSkill->isActive() ? ">" : "") + std::to_string(link->id) + (link->loop->isActive() ? "*" : "");
+            links += (link->nextSkill->isActive() ? ">" : "") + std::to_string(link->id) +
+                     (link->loop->isActive() ? "*" : "");
         return links;
     };
     flow->Setup(card, row(SAFFI), true);

@@ -46,9 +46,10 @@ TEST(TestTimeSpan, TellsTheTimeSinceTheLastPoint) {
     TestTimeSpan::SetPoint();
     runtime.step(2.5);
     TestTimeSpan::SetPoint("tables");
-    EXPECT_THAT(log.lines, testing::ElementsAre("Plz set start first.", "Start at 3/24 14:05:09 [TestTimeSpan]",
-                                                testing::HasSubstr("1000(ms)"),
-                                                "Point at 3/24 14:05:12, last to this passed: 2500(ms) [tables]"));
+    EXPECT_THAT(log.lines,
+                testing::ElementsAre("Plz set start first.", "Start at 3/24 14:05:09 [TestTimeSpan]",
+                                     testing::HasSubstr("1000(ms)"),
+                                     "Point at 3/24 14:05:12, last to this passed: 2500(ms) [tables]"));
 }
 
 }  // namespace

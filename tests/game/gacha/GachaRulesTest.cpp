@@ -22,7 +22,9 @@ class GachaRules : public testing::Test {
 
     static GachaInfo gacha(const std::string& members) {
         GachaInfo info;
-        EXPECT_TRUE(engine::readJson(R"({"id": 7, "consumeID": 10000, "consumeAmount": 150, )" + members + "}", info).hasValue());
+        EXPECT_TRUE(
+            engine::readJson(R"({"id": 7, "consumeID": 10000, "consumeAmount": 150, )" + members + "}", info)
+                .hasValue());
         return info;
     }
     static void use(const std::string& key) {
@@ -34,15 +36,17 @@ class GachaRules : public testing::Test {
 };
 
 TEST_F(GachaRules, WithTheFreeDrawUsedUpTheQuestionHasNoCostLineButThePriceIsSent) {
-    const GachaInfo daily = gacha(R"("combo": 10, "playForFreeOne": {"playLogType": 0, "playLogKey": "free", "playLogLimit": 1})");
+    const GachaInfo daily = gacha(
+        R"("combo": 10, "playForFreeOne": {"playLogType": 0, "playLogKey": "free", "playLogLimit": 1})");
     EXPECT_EQ(PullRules::Parameters(daily, 1).Text("consumeAmount"), "0");
     use("free");
     EXPECT_THAT(PullRules::Question(daily, 1), HasSubstr(Caption::Get("3_gacha_ask_msg_playForFree_0", 0)));
     EXPECT_THAT(PullRules::Question(daily, 1), Not(HasSubstr("150")));
     EXPECT_EQ(PullRules::Parameters(daily, 1).Text("consumeAmount"), "150");
     EXPECT_THAT(PullRules::Question(daily, 10), HasSubstr("1500"));
-    EXPECT_EQ(PullRules::Parameters(daily, 10).Json(),
-              R"({"id":7,"amount":10,"isReplace":false,"isRetryEnd":false,"consumeID":10000,"consumeAmount":1500})");
+    EXPECT_EQ(
+        PullRules::Parameters(daily, 10).Json(),
+        R"({"id":7,"amount":10,"isReplace":false,"isRetryEnd":false,"consumeID":10000,"consumeAmount":1500})");
 }
 
 TEST_F(GachaRules, TheKindOfGachaDecidesItsButtons) {
@@ -50,11 +54,14 @@ TEST_F(GachaRules, TheKindOfGachaDecidesItsButtons) {
         std::string text;
         for (const int draws : {1, 10}) {
             const PullRules::Button button = PullRules::ButtonFor(info, draws);
-            text += !button.isShown ? "none " : button.isMisconfigured ? "off " : std::to_string(button.daily) + " ";
+            text += !button.isShown          ? "none "
+                    : button.isMisconfigured ? "off "
+                                             : std::to_string(button.daily) + " ";
         }
         return text;
     };
-    const std::string limit = R"(, "playForGachaLimit": {"playLogType": -1, "playLogKey": "k", "playLogLimit": 1})";
+    const std::string limit =
+        R"(, "playForGachaLimit": {"playLogType": -1, "playLogKey": "k", "playLogLimit": 1})";
     for (const auto& [members, expected] : {std::pair<std::string, std::string>{R"("combo": 10)", "-1 -1 "},
                                             {R"("combo": -10)" + limit, "none 1 "},
                                             {R"("combo": -1)" + limit, "1 none "},
@@ -78,8 +85,11 @@ TEST_F(GachaRules, ACardThatBecameAnItemStillLightsItsLantern) {
 }
 
 TEST_F(GachaRules, ARevealIsChosenByTheKindOfThingUnlessOneIsAskedFor) {
-    for (const auto& [id, asset] : {std::pair{21002, "animate_card"}, {22001, "animate_memoryCard"},
-                                    {10003, "animate_item"}, {40001, "animate_equip"}, {50001, "animate_item"}}) {
+    for (const auto& [id, asset] : {std::pair{21002, "animate_card"},
+                                    {22001, "animate_memoryCard"},
+                                    {10003, "animate_item"},
+                                    {40001, "animate_equip"},
+                                    {50001, "animate_item"}}) {
         const auto thing = BaseDataInfo(id).originInfo;
         EXPECT_EQ(RevealChoice::For({}, *thing).asset, asset) << id;
         EXPECT_EQ(RevealChoice::For({"lobbyui2", "animate_card"}, *thing).asset, "animate_card");

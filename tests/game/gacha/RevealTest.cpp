@@ -64,7 +64,8 @@ TEST_F(Reveals, ASkipLeavesNoCutSceneBehind) {
 TEST_F(Reveals, TheOpeningEndsWithAFilmAndWithOneThatCannotBePlayed) {
     for (const bool isBroken : {false, true}) {
         engine::Object* opening = FileManager::OpenUI("lobbyui2", "UIGachaAnimation1", root, false);
-        opening->get<engine::VideoPlayer>()->setClip(isBroken ? std::make_shared<engine::VideoClip>("no film") : sampleFilm(100));
+        opening->get<engine::VideoPlayer>()->setClip(isBroken ? std::make_shared<engine::VideoClip>("no film")
+                                                              : sampleFilm(100));
         opening->get<UIGachaAnimation>()->Setup(true, {3});
         opening->setActive(true);
         stage.wait(2.5);
@@ -81,14 +82,16 @@ TEST_F(Reveals, TheAnimatedRevealLeadsFromItsBurstToItsPlate) {
         "explosion": "Burst", "infoBrand": "Plate", "continueBtn": "GoOn"}, "children": [
         {"name": "1", "active": false}, {"name": "2", "active": false}, {"name": "CG"},
         {"name": "Burst", "active": false}, {"name": "GoOn", "active": false},
-        {"name": "Plate", "Label": {}, "GachaBrand": {"Name": "Plate"}}]})", "sample");
+        {"name": "Plate", "Label": {}, "GachaBrand": {"Name": "Plate"}}]})",
+                                "sample");
     auto* object = text.copy(root)->get<GachaObject>();
     object->Setup(CardData::GetDataInfo(21002), true, [this] { ++ends; });
     EXPECT_TRUE(stage.find("1") && !stage.find("2") && !stage.find("Plate"));
     object->Wait();
     stage.wait(2);
     EXPECT_TRUE(stage.find("Burst") && stage.find("GoOn") && stage.shows("Saffi"));
-    EXPECT_THAT((std::array{GachaObject::LevelOf(4), GachaObject::LevelOf(5), GachaObject::LevelOf(6), GachaObject::LevelOf(7)}),
+    EXPECT_THAT((std::array{GachaObject::LevelOf(4), GachaObject::LevelOf(5), GachaObject::LevelOf(6),
+                            GachaObject::LevelOf(7)}),
                 testing::ElementsAre(2, 3, 4, 2));
 }
 

@@ -59,7 +59,8 @@ TEST_F(PanelRulesTest, BenefitsAreChosenByTargetTimeAndCondition) {
         return ids;
     };
     using testing::ElementsAre;
-    EXPECT_THAT(chosen({.paramType = "battle", .paramArray1 = {5, 7}, .param2 = -1}, true), ElementsAre(1, 3));
+    EXPECT_THAT(chosen({.paramType = "battle", .paramArray1 = {5, 7}, .param2 = -1}, true),
+                ElementsAre(1, 3));
     EXPECT_THAT(chosen({.paramType = "battle", .param1 = 9, .param2 = -1}, true), ElementsAre(2, 3));
     EXPECT_THAT(chosen({}, true), ElementsAre(1, 2, 3, 4, 5));
     EXPECT_THAT(chosen({}, false), ElementsAre(1, 2, 4, 5));

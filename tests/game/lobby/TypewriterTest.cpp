@@ -1,6 +1,6 @@
-#include <gmock/gmock.h>
-
 #include "game/lobby/tutorial/Typewriter.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 

@@ -29,10 +29,10 @@ class Settlement : public BattleTest {
             ServerAPI::EnterPVE(type, client.campaignInfo.at(type)->id, 1, false, cb);
         }));
         LobbyMode::instance()->questEntry.EnterBattleInit({.areaID = overwrite->areaID,
-                                                .questID = overwrite->questID,
-                                                .type = type,
-                                                .enemyUID = rival,
-                                                .overwriteRes = overwrite});
+                                                           .questID = overwrite->questID,
+                                                           .type = type,
+                                                           .enemyUID = rival,
+                                                           .overwriteRes = overwrite});
         follow(awaitBattle(*game));
     }
 

@@ -34,7 +34,8 @@ TEST_F(CommanderSkills, AreLearnedAndForgottenForTheirCosts) {
 
 TEST_F(CommanderSkills, EveryFailureIsTold) {
     startInHub({.cardLevel = 15});
-    expectFailuresAreTold(*this, "ChangeGuildSkill", [this] { tap("Features/GuildSkill"); },
+    expectFailuresAreTold(
+        *this, "ChangeGuildSkill", [this] { tap("Features/GuildSkill"); },
         [this] {
             for (const std::string& button :
                  {row("List", "Warm Glow"), std::string("Learn"), std::string("Foot/OK")})

@@ -173,8 +173,7 @@ TEST_F(Hub, ACommandPresetsItsScreenBeforeItShowsAndOpensItOnce) {
 TEST_F(Hub, AFadeThatIsReplacedStillEndsAndAMissingSceneLeavesNoBlocker) {
     startInHub();
     std::string ended;
-    lobby().blocker.CustomBlockerStart(
-        true, [&] { ended += "dropped "; }, false, 1, false);
+    lobby().blocker.CustomBlockerStart(true, [&] { ended += "dropped "; }, false, 1, false);
     lobby().blocker.FadeToBlack(1, [&] { ended += "counted "; });
     lobby().guestScenes.LoadSceneIntoLobby(MySceneManager::Type::TITLE, true, [&] { ended += "loaded "; });
     game->wait(1.2);

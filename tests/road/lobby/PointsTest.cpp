@@ -43,7 +43,8 @@ TEST_F(PointsTest, ActionPointsAreBoughtOnceAfterARefusal) {
 
 TEST_F(PointsTest, ACountedActionIsFreeWhileItsShopSaysSoAndThenCostsGems) {
     startInHub({}, upright, "tw");
-    ServerAPI::GetShopList([](const ServerResponseObject& response) { ServerAPI::ProcessUpdateUserData(response, false, {}); });
+    ServerAPI::GetShopList(
+        [](const ServerResponseObject& response) { ServerAPI::ProcessUpdateUserData(response, false, {}); });
     game->settle();
     int refreshes = 0;
     const int gemsBefore = gems();

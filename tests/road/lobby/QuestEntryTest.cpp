@@ -155,8 +155,7 @@ TEST_F(EnteringQuests, AStoryWithAWarningCallsBackOnceOnEveryPath) {
     startInHub();
     const std::vector<int> tags = TagData::GetTagIDByUsage(TagUsage::Story);
     const auto ask = [&] {
-        lobby().stories.TriggerEvent(
-            "main_04", "", [&] { heard += "x"; }, false, -1, -1, tags);
+        lobby().stories.TriggerEvent("main_04", "", [&] { heard += "x"; }, false, -1, -1, tags);
     };
     ask();
     game->answer("No");

@@ -77,13 +77,11 @@ TEST_F(Selector, FailuresOfTheProgressAreTold) {
 TEST_F(Selector, AQuestOfFixedCharactersOpensNoFormationAndClosesForItsOwnOpener) {
     startInHub(veteran());
     std::string closed, type = "of the quest before";
-    QuestSelector::ForceIntoQuest(
-        90100, 1, {}, {}, {}, [&] { closed += "first "; }, type);
+    QuestSelector::ForceIntoQuest(90100, 1, {}, {}, {}, [&] { closed += "first "; }, type);
     EXPECT_EQ(type, "normal");
     tap("Head/Back");
 
-    QuestSelector::ForceIntoQuest(
-        90800, 4, {}, {}, {}, [&] { closed += "second"; }, type);
+    QuestSelector::ForceIntoQuest(90800, 4, {}, {}, {}, [&] { closed += "second"; }, type);
     rest();
     game->snapshot("preparation_fixed_team");
     EXPECT_EQ(type, "");

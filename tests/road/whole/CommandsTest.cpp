@@ -45,7 +45,8 @@ class Commands : public HubTest {
         SCOPED_TRACE(engine::writeJson(command));
         CommandManager::Execute(command);
         game->settle();
-        EXPECT_FALSE(std::ranges::all_of(lobby().GetActiveUIs(), UILoading::IsUILoading)) << "opens no screen";
+        EXPECT_FALSE(std::ranges::all_of(lobby().GetActiveUIs(), UILoading::IsUILoading))
+            << "opens no screen";
         lobby().ReturnToLobby();
         game->settle();
     }

@@ -1,18 +1,17 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <memory>
 #include <string>
 #include <vector>
-
-#include <glm/vec3.hpp>
 
 #include "game/battle/client/data/Observable.h"
 #include "game/battle/core/BattleState.h"
 
 namespace RBattleSystem::Client {
 
-// A unit as the screen shows it. It follows the entries that have been played, and so lags a little behind the
-// simulation.
+// A unit as the screen shows it. It follows the entries that have been played, and so lags a little behind
+// the simulation.
 class ObservableBattleUnitData {
   public:
     explicit ObservableBattleUnitData(std::shared_ptr<const Data::BattleUnit> unit);

@@ -20,7 +20,8 @@ engine::Object* CopyEffect(const engine::Template& prefab, engine::Object* paren
     engine::Object* effect = prefab.copy(parent);
     if (parent) SetLayer(*effect, parent->layer);
     if (BattleDataCache::isLobbyMode)
-        for (engine::AudioSource* source : effect->getAllBelow<engine::AudioSource>(true)) source->setClip(nullptr);
+        for (engine::AudioSource* source : effect->getAllBelow<engine::AudioSource>(true))
+            source->setClip(nullptr);
     return effect;
 }
 

@@ -34,7 +34,8 @@ engine::TweenHandle TestProjectilePool::SpawnProjectile(glm::vec3 posFrom, glm::
         Recycle(projectile);
     };
     return engine::tweenValue(projectile, posFrom + aboveFeet, posTo + aboveFeet, sec,
-                              [carrier](glm::vec3 place) { carrier->setPosition(place); }, {.finished = land});
+                              [carrier](glm::vec3 place) { carrier->setPosition(place); },
+                              {.finished = land});
 }
 
 }  // namespace RBattleSystem::Client

@@ -73,7 +73,8 @@ class VellumBattleUnitController : public engine::Component {
     void FlashOverhead(engine::ProgressBar* bar, engine::TweenHandle& run, int value);
 
     engine::Ref<engine::Sprite> icon, frame, element;
-    engine::Ref<CharacterPicture> avatarIcon;  // in place of `icon` for a main character, as its player made it
+    engine::Ref<CharacterPicture>
+        avatarIcon;  // in place of `icon` for a main character, as its player made it
     std::string elem_prefix;
     engine::Ref<RoleIcon> roleIconDisplayer;
     engine::Ref<engine::ScrollView> buffsScrollView;
@@ -96,9 +97,9 @@ class VellumBattleUnitController : public engine::Component {
     engine::TweenHandle hpRun, shieldRun, fade;
 
     FIELDS(VellumBattleUnitController, Component, icon, avatarIcon, frame, element, elem_prefix,
-           roleIconDisplayer, buffsScrollView, buffDragScrollView, buffsLayout, buffIconPrefab, skillButton, nameLabel,
-           levelLabel, hpBar, mpBar, shieldBar, deathMask, canUseSkillHint, autoImmediatelyUseSkillHint,
-           detailButtonObject, overheadHPWidget, onDetail)
+           roleIconDisplayer, buffsScrollView, buffDragScrollView, buffsLayout, buffIconPrefab, skillButton,
+           nameLabel, levelLabel, hpBar, mpBar, shieldBar, deathMask, canUseSkillHint,
+           autoImmediatelyUseSkillHint, detailButtonObject, overheadHPWidget, onDetail)
     ACTIONS(ClickDetail)
 };
 

@@ -58,9 +58,9 @@ class BattlePauseMenuPanel : public engine::Component {
     std::vector<ShownUnit> allyUnitDataList;  // the heroine first
     std::vector<ShownUnit> enemyUnitDataList;
 
-    FIELDS(BattlePauseMenuPanel, Component, areaNameLabel, stageNameLabel, stageSubNameLabel, winConditionLabel,
-           waveLabel, unitList, unitGrid, unitScrollView, battleSpeedUp, battleController, battlePlayer,
-           heroineTitleEmptyKey, msgPopUp, showAllyButton, showEnemyButton, abilityInfoPanel)
+    FIELDS(BattlePauseMenuPanel, Component, areaNameLabel, stageNameLabel, stageSubNameLabel,
+           winConditionLabel, waveLabel, unitList, unitGrid, unitScrollView, battleSpeedUp, battleController,
+           battlePlayer, heroineTitleEmptyKey, msgPopUp, showAllyButton, showEnemyButton, abilityInfoPanel)
     ACTIONS(Open, Close, ShowAlly, ShowEnemy, OpenAbilityPanel, ClickRetreat)
 };
 

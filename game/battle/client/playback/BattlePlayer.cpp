@@ -1,7 +1,6 @@
 #include "game/battle/client/playback/BattlePlayer.h"
 
 #include <cmath>
-
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
@@ -196,7 +195,8 @@ void BattlePlayer::PlayTillTime(int tick) {
 }
 
 void BattlePlayer::CheckBrokenOff() {
-    if (hasEnded || paused.Value() || battleSystem->IsGeneratingBattleLog() || battleSystem->GetBattleResult())
+    if (hasEnded || paused.Value() || battleSystem->IsGeneratingBattleLog() ||
+        battleSystem->GetBattleResult())
         return;
     if (currentLogIdx < battleSystem->GetBattleLog().size()) return;
     engine::logError("[BattleLog] The battle has ended without a result.");

@@ -35,7 +35,7 @@ class BattlePlayer : public engine::Component {
     float playbackTimeScale = 1;
     bool skipUlt = false;  // a short wait takes the place of cut-in and timeline
 
-    engine::Handler<bool> endCB;   // with whether the battle was won
+    engine::Handler<bool> endCB;    // with whether the battle was won
     engine::Handler<> brokenOffCB;  // the simulation has ended without a result
 
     // -- Setting up, in this order --

@@ -1,9 +1,10 @@
+#include "game/battle/client/playback/BattlePlayer.h"
+
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
-#include "game/battle/client/playback/BattlePlayer.h"
 
 namespace RBattleSystem::Client {
 
@@ -82,7 +83,8 @@ engine::Routine<> BattlePlayer::ShowUltimateResult(Data::EffectResult result, Ro
         const std::string& ownEffect = skill->endingHitPrefabName;
         Scene().HandleUltimateHit(target);
         Scene().PlayHitVFX(target, ownEffect.empty() ? skill->prefabName : ownEffect);
-        PopResult(target, result.value, result.isCritical ? EffectResultType::Critical : EffectResultType::Damage,
+        PopResult(target, result.value,
+                  result.isCritical ? EffectResultType::Critical : EffectResultType::Damage,
                   ULTIMATE_NUMBER_SIZE);
         Scene().ShakeCamera(ULTIMATE_SHAKE_SECONDS);
         co_await engine::seconds(SECONDS_PER_HIT);

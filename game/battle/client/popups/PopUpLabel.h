@@ -1,9 +1,8 @@
 #pragma once
 
+#include <glm/vec4.hpp>
 #include <string>
 #include <vector>
-
-#include <glm/vec4.hpp>
 
 #include "engine/scene/Component.h"
 
@@ -38,7 +37,9 @@ class PopUpLabel : public engine::Component {
 struct ColorsConfigSO {
     std::vector<glm::vec4> colors;
 
-    glm::vec4 At(int index) const { return index >= 0 && index < std::ssize(colors) ? colors[index] : glm::vec4(1); }
+    glm::vec4 At(int index) const {
+        return index >= 0 && index < std::ssize(colors) ? colors[index] : glm::vec4(1);
+    }
 
     FIELDS(ColorsConfigSO, void, colors)
 };

@@ -1,7 +1,8 @@
+#include "game/battle/client/result/BattleSettlement.h"
+
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/battle/client/ServerMap.h"
-#include "game/battle/client/result/BattleSettlement.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/LanguageLoader.h"
 #include "game/masterdata/quests/BattleAreaData.h"
@@ -13,7 +14,6 @@
 #include "game/userdata/ProcessUpdateUserData.h"
 
 namespace {
-
 
 // `text` is the server's, ready for the player.
 std::string StepFailure(int errorCode, const std::string& text, const std::string& failedKey) {
@@ -119,7 +119,8 @@ std::shared_ptr<APIData::OverwriteMapResult> BattleSettlement::TakeOverwrite(
 }
 
 void BattleSettlement::GetPVPInfoCB() {
-    const std::vector<BattleEnemyData>* rivals = ClientData::instance().GetBattleList(BattleDataCache::lastType);
+    const std::vector<BattleEnemyData>* rivals =
+        ClientData::instance().GetBattleList(BattleDataCache::lastType);
     if (!rivals || rivals->empty()) return BackToLobby();
     const int candidates = host.CountOpponentCandidates(static_cast<int>(rivals->size()));
     AutoEnterPVP((*rivals)[engine::generalRandom().range(0, candidates)].UID);

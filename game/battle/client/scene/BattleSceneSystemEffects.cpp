@@ -1,3 +1,5 @@
+#include "game/battle/client/scene/BattleSceneSystem.h"
+
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
@@ -5,7 +7,6 @@
 #include "game/battle/client/data/MasterDataAdapter.h"
 #include "game/battle/client/effects/BattleVFXPool.h"
 #include "game/battle/client/effects/TestProjectilePool.h"
-#include "game/battle/client/scene/BattleSceneSystem.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "game/masterdata/cards/CardData.h"
@@ -112,7 +113,8 @@ void BattleSceneSystem::Shake(float seconds, float radius, bool inRealTime) {
     if (mainCameraObj) TweenShake::Begin(mainCameraObj, seconds, radius)->ignoreTimeScale = inRealTime;
 }
 
-void BattleSceneSystem::Speak(const CharacterSpineController& speaker, VoiceLineType type, float probability) {
+void BattleSceneSystem::Speak(const CharacterSpineController& speaker, VoiceLineType type,
+                              float probability) {
     if (const Row<CardInformation> card = speaker.GetCardInfo())
         PlayCVWithProbability(card->cv, card->dialog, type, probability);
 }

@@ -1,9 +1,10 @@
+#include "game/battle/client/scene/BattleSceneSystem.h"
+
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "game/battle/client/data/MasterDataAdapter.h"
-#include "game/battle/client/scene/BattleSceneSystem.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
 #include "game/battle/client/scene/CutinMode.h"
 #include "game/battle/client/scene/CutscenePlayer.h"
@@ -40,7 +41,8 @@ engine::Routine<> BattleSceneSystem::PlayCutin(Row<SkillInformation> skill, int 
     if (mode == CutinMode::Once && !isFirst) co_return;
     const auto cutin = FindTemplate("cutscene", name);
     if (!cutin)
-        co_return engine::logWarning(fmt::format("skillID:{} cannot find prefab cutscene/{}", skill->id, name));
+        co_return engine::logWarning(
+            fmt::format("skillID:{} cannot find prefab cutscene/{}", skill->id, name));
     co_await cutscenePlayer->PlayCutscene(unitID, skill->id, farFromTheField, cutin);
 }
 

@@ -82,9 +82,12 @@ void CharacterSpineController::frame() {
         SetAnimSpeed(animSpeed);
         if (currentLoop) return SetTrack(currentAnimName, true);
     }
-    if (then == Then::Idle) Idle();
-    else if (then == Then::Die) Die();
-    else if (then == Then::Vanish) object()->setActive(false);
+    if (then == Then::Idle)
+        Idle();
+    else if (then == Then::Die)
+        Die();
+    else if (then == Then::Vanish)
+        object()->setActive(false);
 }
 
 void CharacterSpineController::Idle() {

@@ -28,7 +28,7 @@ class CharacterSpineController : public engine::Component {
   public:
     int idx = -1;
     ShownUnit observableBattleUnitData;
-    bool IsTimelineObject = false;           // a copy in an ultimate's timeline, which the battle doesn't steer
+    bool IsTimelineObject = false;  // a copy in an ultimate's timeline, which the battle doesn't steer
     engine::Ref<engine::Object> effectRoot;  // of its slashes; none: the top of the scene
     engine::TweenHandle laneMotion;
     float halfWidth = 1.5f;  // how far it reaches to either side

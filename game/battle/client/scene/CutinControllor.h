@@ -22,8 +22,8 @@ class CutinControllor : public engine::Component {
     bool isEnd = false;
 
     // Without `avatar` the main character looks like the player.
-    void Init(int id, int skillID = -1, std::shared_ptr<const UserInfo> avatar = nullptr, bool isReverse = false,
-              engine::Handler<> OnEndCB = {});
+    void Init(int id, int skillID = -1, std::shared_ptr<const UserInfo> avatar = nullptr,
+              bool isReverse = false, engine::Handler<> OnEndCB = {});
 
     // For the events of its clips
     void End() { OnEnd(); }  // lets the battle go on before the cut-in is gone
@@ -42,7 +42,7 @@ class CutinControllor : public engine::Component {
     engine::Ref<CharacterPicture> MyUnit, MySDUnit;
     engine::Ref<engine::Label> skillNameLabel;
 
-    FIELDS(CutinControllor, engine::Component, Life, HitTime, characterCardCGRoot, cardCGAnimationType, MyUnit,
-           MySDUnit, skillNameLabel)
+    FIELDS(CutinControllor, engine::Component, Life, HitTime, characterCardCGRoot, cardCGAnimationType,
+           MyUnit, MySDUnit, skillNameLabel)
     ACTIONS(End, uSKill, Hit, PlayRandomCV)
 };

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include <glm/gtc/quaternion.hpp>
+#include <vector>
 
 #include "engine/scene/Component.h"
 

@@ -1,10 +1,10 @@
-#include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/client/scene/UltimateTimeline.h"
 
 #include "engine/base/Log.h"
 #include "engine/draw/CameraImpulseSource.h"
 #include "engine/motion/timeline/SignalReceiver.h"
 #include "engine/scene/Object.h"
+#include "game/battle/client/effects/SetLayer.h"
 #include "game/battle/client/scene/CharacterSpineController.h"
 #include "game/ui/effects/behaviours/SignalReceiverProxy.h"
 
@@ -68,7 +68,8 @@ void UltimateTimeline::Show(bool isReverse) {
     sequence->SetVFXTargets(allyCopies, false);
 }
 
-void UltimateTimeline::Bind(const engine::TimelineTrack& track, const SequenceController::Targets& copies) const {
+void UltimateTimeline::Bind(const engine::TimelineTrack& track,
+                            const SequenceController::Targets& copies) const {
     engine::TimelineDirector& director = *sequence->GetPlayableDirector();
     engine::Object* placeholder = director.boundTo(track);
     if (!placeholder) return;

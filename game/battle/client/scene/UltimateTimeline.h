@@ -8,8 +8,8 @@ namespace RBattleSystem::Client {
 
 class CharacterSpineController;
 
-// One showing of an ultimate's timeline, in which copies of the targets act. It takes its objects away when it
-// leaves scope.
+// One showing of an ultimate's timeline, in which copies of the targets act. It takes its objects away when
+// it leaves scope.
 class UltimateTimeline {
   public:
     // `sequence` is a hidden copy of the timeline's template.

@@ -1,9 +1,8 @@
 #pragma once
 
+#include <glm/vec4.hpp>
 #include <memory>
 #include <string>
-
-#include <glm/vec4.hpp>
 
 #include "engine/scene/Component.h"
 #include "game/battle/client/BorrowedWidgets.h"

@@ -20,7 +20,8 @@ class UIBuffInfo : public engine::Component {
     void Setup(const BuffInformation& info, const Buff& buff);
 
     // One row for each buff that players may see. `rows` grows by copies of `prefab`; the rest is hidden.
-    static void ShowAll(const std::vector<Buff>& buffs, List& rows, UIBuffInfo& prefab, engine::Container& grid);
+    static void ShowAll(const std::vector<Buff>& buffs, List& rows, UIBuffInfo& prefab,
+                        engine::Container& grid);
 
   private:
     engine::Ref<engine::Sprite> BuffIcon;

@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 #include "game/battle/core/replay/ReplayCheckRun.h"
 
-// The checker of recorded turn-based battles. It stands in the scene that takes the lobby's place, so that each
-// battle's way back to the lobby leads here again, and to the next record.
+// The checker of recorded turn-based battles. It stands in the scene that takes the lobby's place, so that
+// each battle's way back to the lobby leads here again, and to the next record.
 class ReplayCheckMode : public engine::Component {
   public:
     static inline engine::Ref<ReplayCheckMode> instance;

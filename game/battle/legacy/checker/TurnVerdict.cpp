@@ -2,12 +2,14 @@
 
 namespace TurnRules {
 
-bool IsRetreatWithin(const BattleLog& record, const std::string& recordedLog, const std::string& repeatedLog) {
+bool IsRetreatWithin(const BattleLog& record, const std::string& recordedLog,
+                     const std::string& repeatedLog) {
     return record.result == static_cast<int>(BATTLE_RESULT::RETREAT) &&
            repeatedLog.find(recordedLog) != std::string::npos;
 }
 
-std::optional<std::string> ProblemOf(const BattleLog& record, const std::string& recordedLog, const Rerun& rerun) {
+std::optional<std::string> ProblemOf(const BattleLog& record, const std::string& recordedLog,
+                                     const Rerun& rerun) {
     if (IsRetreatWithin(record, recordedLog, rerun.log)) return std::nullopt;
     if (!record.battleLog.empty() && recordedLog != rerun.log) return "驗證失敗-battleLog不符合";
     if (rerun.result != BATTLE_RESULT::NONE && static_cast<int>(rerun.result) != record.result)

@@ -17,6 +17,7 @@ struct Rerun {
 bool IsRetreatWithin(const BattleLog& record, const std::string& recordedLog, const std::string& repeatedLog);
 
 // None if the record holds. Reports carry no log; their records are judged by the result alone.
-std::optional<std::string> ProblemOf(const BattleLog& record, const std::string& recordedLog, const Rerun& rerun);
+std::optional<std::string> ProblemOf(const BattleLog& record, const std::string& recordedLog,
+                                     const Rerun& rerun);
 
 }  // namespace TurnRules

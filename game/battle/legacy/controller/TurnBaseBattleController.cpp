@@ -131,8 +131,8 @@ bool TurnBaseBattleController::IsAllDead(int force) const {
     if (IsGVG)
         return !HasLiving(force, &BattleUnitData::battle_id, CurrentGVGIndex) &&
                !HasLiving(force, &BattleUnitData::battle_id, CurrentGVGIndex + 1);
-    return std::ranges::none_of(ListUnitData,
-                                [&](const Unit& unit) { return unit->Team == force && TurnRules::IsAlive(*unit); });
+    return std::ranges::none_of(
+        ListUnitData, [&](const Unit& unit) { return unit->Team == force && TurnRules::IsAlive(*unit); });
 }
 
 void TurnBaseBattleController::SortAGI(Units& listUnit, bool updateQueue) {

@@ -25,12 +25,13 @@ class UIBattleStart;
 class UIBattleUnit;
 class UISystem;
 
-// Runs one turn-based battle, the older of the game's two kinds: the one that BattleDataCache describes, or the
-// record that it holds. The whole battle is one routine. Every pause is in game time and every chance comes from the
-// battle's own generator, so the same seed and commands give the same text log on any screen and at any speed.
+// Runs one turn-based battle, the older of the game's two kinds: the one that BattleDataCache describes, or
+// the record that it holds. The whole battle is one routine. Every pause is in game time and every chance
+// comes from the battle's own generator, so the same seed and commands give the same text log on any screen
+// and at any speed.
 //
-// A unit takes part while it has a widget; those of later waves and sub-battles wait in the list without one. The
-// widget of a fallen enemy is destroyed at once, so widgets are tested after every wait.
+// A unit takes part while it has a widget; those of later waves and sub-battles wait in the list without one.
+// The widget of a fallen enemy is destroyed at once, so widgets are tested after every wait.
 class TurnBaseBattleController : public engine::Component, public BattleSettlement::Host {
   public:
     using Unit = TurnRules::Unit;
@@ -113,7 +114,8 @@ class TurnBaseBattleController : public engine::Component, public BattleSettleme
     void PrintLine(const glm::vec4& color, const std::string& key, const Arguments&... arguments) {
         PrintLog(engine::compose(Caption::Get(key), arguments...), color);
     }
-    void LogBuff(LogType type, const std::string& key, const BattleUnitData& unit, const BuffInformation& buff);
+    void LogBuff(LogType type, const std::string& key, const BattleUnitData& unit,
+                 const BuffInformation& buff);
 
     // -- TurnBaseBattleControllerSetUp.cpp --
     void SetUp();
@@ -224,7 +226,7 @@ class TurnBaseBattleController : public engine::Component, public BattleSettleme
 
     std::shared_ptr<PlayerData> myPlayerData, enemyData;
     std::map<int, std::vector<std::string>> left_card_assetIDs, right_card_assetIDs;  // by sub-battle
-    std::string left_card_assetID, right_card_assetID;                                // the first of each side
+    std::string left_card_assetID, right_card_assetID;  // the first of each side
 
     bool isReplay = true;
     std::string DecompressBattleLog;  // the record's
@@ -232,8 +234,8 @@ class TurnBaseBattleController : public engine::Component, public BattleSettleme
     bool isDecided = false;  // from the moment that its end music starts
     BattleSettlement settlement{*this};
 
-    FIELDS(TurnBaseBattleController, Component, turnBaseBattleUI, systemSetting, AllyGrid, EnemyGrid, AllyObject,
-           EnemyObject, LuaBattleController, amb, ambSpeed)
-    ACTIONS(ChangeSpeed, ToggleAuto, ToggleAutoMode, OpenSetting, ShowCommand, CB_ActionEnd, HitCallbackByCutscene,
-            RetreatBattle, BackToLobby, Lose_ClickCloseCB)
+    FIELDS(TurnBaseBattleController, Component, turnBaseBattleUI, systemSetting, AllyGrid, EnemyGrid,
+           AllyObject, EnemyObject, LuaBattleController, amb, ambSpeed)
+    ACTIONS(ChangeSpeed, ToggleAuto, ToggleAutoMode, OpenSetting, ShowCommand, CB_ActionEnd,
+            HitCallbackByCutscene, RetreatBattle, BackToLobby, Lose_ClickCloseCB)
 };

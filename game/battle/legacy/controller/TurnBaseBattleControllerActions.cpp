@@ -1,10 +1,11 @@
 // What a unit does when its place in the turn has come, and how one use of a skill goes.
+#include "game/battle/legacy/controller/TurnBaseBattleController.h"
+
 #include <algorithm>
 
 #include "engine/widgets/Grid.h"
 #include "game/battle/core/DamageFormula.h"
 #include "game/battle/legacy/controller/TurnColours.h"
-#include "game/battle/legacy/controller/TurnBaseBattleController.h"
 #include "game/battle/legacy/rules/Targets.h"
 #include "game/battle/legacy/rules/TurnOrder.h"
 #include "game/battle/legacy/screen/TurnBaseBattleUIBase.h"
@@ -90,7 +91,8 @@ engine::Routine<> TurnBaseBattleController::Perform(Skill sdo, Unit unit) {
     turnBaseBattleUI->CloseSkillNameLabel();
 }
 
-engine::Routine<> TurnBaseBattleController::DoAction(Skill sdo, Unit actor, Unit overrideNextTarget, bool isCouner) {
+engine::Routine<> TurnBaseBattleController::DoAction(Skill sdo, Unit actor, Unit overrideNextTarget,
+                                                     bool isCouner) {
     const Widget unit = GetUnit(actor);
     const bool isDummyUnit = !unit;
     const bool isFocused = unit && !TurnRules::IsAlly(*actor);
@@ -138,7 +140,8 @@ engine::Routine<> TurnBaseBattleController::ShowCutIn(Skill sdo, Unit actor) {
 
 engine::Routine<> TurnBaseBattleController::AttackTargets(Skill sdo, Unit actor, Unit overrideNextTarget,
                                                           bool isCouner, bool isDummyUnit) {
-    const auto [targets, taunt] = TurnRules::DrawTargets(actor, *sdo, StandingUnits(), overrideNextTarget, isCouner);
+    const auto [targets, taunt] =
+        TurnRules::DrawTargets(actor, *sdo, StandingUnits(), overrideNextTarget, isCouner);
     if (targets.empty()) co_return;
     if (taunt) {
         const BattleUnitData& taunter = *targets[0];

@@ -1,4 +1,5 @@
-// What a skill does to one target. The order of the steps is also that of the random draws, which replays rely on.
+// What a skill does to one target. The order of the steps is also that of the random draws, which replays
+// rely on.
 #include <algorithm>
 
 #include "game/battle/core/BuffManager.h"
@@ -24,7 +25,8 @@ void noteElement(TurnBattleNumber& number, TurnRules::Affinity affinity) {
     number.elementalColor = {0.314f, 0.271f, 1, 1};
     if (affinity == TurnRules::Affinity::Neutral) return;
     const bool isStrong = affinity == TurnRules::Affinity::Strong;
-    number.elementalText = Caption::Get(isStrong ? "x_btSettle_element_damage_up" : "x_btSettle_element_damage_down");
+    number.elementalText =
+        Caption::Get(isStrong ? "x_btSettle_element_damage_up" : "x_btSettle_element_damage_down");
     number.elementalColor = isStrong ? TurnColours::lightBlue : TurnColours::lightRed;
 }
 
@@ -55,7 +57,8 @@ engine::Routine<> TurnBaseBattleController::DoAttack(Unit current, Unit target, 
 // An effect that covers the whole side is shown for the first target only.
 engine::Routine<> TurnBaseBattleController::ShowHitEffect(Attack& attack, int count) {
     const auto create = [&](const std::string& name) {
-        return name.empty() ? nullptr : turnBaseBattleUI->CreateFX("Effects/" + name, attack.bu->Place(), glm::vec3(1));
+        return name.empty() ? nullptr
+                            : turnBaseBattleUI->CreateFX("Effects/" + name, attack.bu->Place(), glm::vec3(1));
     };
     engine::Object* effect = create(attack.sdo->prefabName);
     if (!effect) effect = create("hit");
@@ -112,7 +115,8 @@ engine::Routine<> TurnBaseBattleController::Land(Attack& attack, double damage) 
     }
 
     if (sdo.shieldTargetAD > 0 || sdo.shieldTargetAP > 0)
-        BattleFormula::AddShield(*attack.current, *attack.target, sdo.shieldTargetAD, sdo.shieldTargetAP, sdo);
+        BattleFormula::AddShield(*attack.current, *attack.target, sdo.shieldTargetAD, sdo.shieldTargetAP,
+                                 sdo);
     GiveBuffs(attack, sdo.buf, sdo.bufRate);
     TakeBuffs(attack);
     using enum TurnRules::DepartureCondition;
@@ -122,13 +126,14 @@ engine::Routine<> TurnBaseBattleController::Land(Attack& attack, double damage) 
 
 engine::Routine<> TurnBaseBattleController::Heal(Attack& attack) {
     const BattleUnitData &current = *attack.current, &target = *attack.target;
-    const double amount =
-        -BattleFormula::Heal(current, target, attack.sdo->powerAP, current.final_skill_power(), attack.skillLevel(1));
+    const double amount = -BattleFormula::Heal(current, target, attack.sdo->powerAP,
+                                               current.final_skill_power(), attack.skillLevel(1));
     const int healed = BattleFormula::ToInt(AmountByScript(attack, amount));
     LogBattle({.type = LogType::recoverHP, .card = TurnRules::CardText(target), .damage = healed});
     PrintLine(TurnColours::OfTarget(target), "4_btLog_recoverHP", target.Name, healed);
     attack.bu->DoDamage(-static_cast<double>(healed));
-    DepartureConditionBuff(attack.bu, TurnRules::DepartureCondition::BeenHeal, *attack.sdo, attack.counterSkills);
+    DepartureConditionBuff(attack.bu, TurnRules::DepartureCondition::BeenHeal, *attack.sdo,
+                           attack.counterSkills);
     co_await turnBaseBattleUI->ShowDamageObject(
         {.value = healed, .colour = TurnColours::yellow, .position = attack.bu->PlaceOfBuffs()}, 0.25f);
 }
@@ -145,11 +150,14 @@ engine::Routine<> TurnBaseBattleController::Hurt(Attack& attack, double damage) 
 
     damage = AmountByScript(attack, damage);
     const int dmg = SparedByLastStand(attack, BattleFormula::ToInt(damage));
-    TurnBattleNumber number{
-        .value = dmg, .position = attack.bu->Place(), .offset = attack.rise(), .isCritical = criticalFactor > 1};
+    TurnBattleNumber number{.value = dmg,
+                            .position = attack.bu->Place(),
+                            .offset = attack.rise(),
+                            .isCritical = criticalFactor > 1};
     noteElement(number, affinity);
     turnBaseBattleUI->ShowDamageObject(number);
-    attack.bu->DoCharge(LaneMath::Difference(0, BattleFormula::ToInt(static_cast<double>(dmg) / target.maxHp * 100)));
+    attack.bu->DoCharge(
+        LaneMath::Difference(0, BattleFormula::ToInt(static_cast<double>(dmg) / target.maxHp * 100)));
     attack.isRecover = attack.bu->DoDamage(dmg);
 
     LogBattle({.type = LogType::damage, .card = TurnRules::CardText(target), .damage = dmg});
@@ -161,7 +169,8 @@ engine::Routine<> TurnBaseBattleController::Hurt(Attack& attack, double damage) 
     attack.bu->RefreshBuff();
 
     if (attack.currentUnit) co_await Drain(attack, damage);
-    DepartureConditionBuff(attack.bu, TurnRules::DepartureCondition::BeenAttack, *attack.sdo, attack.counterSkills);
+    DepartureConditionBuff(attack.bu, TurnRules::DepartureCondition::BeenAttack, *attack.sdo,
+                           attack.counterSkills);
 }
 
 engine::Routine<> TurnBaseBattleController::Drain(Attack& attack, double damage) {
@@ -212,7 +221,8 @@ void TurnBaseBattleController::GiveBuffs(const Attack& attack, const std::vector
     for (int buffID : buffIDs) {
         const BuffRow buff = BuffData::GetDataInfo(buffID);
         if (!buff || TurnRules::Resists(*attack.target, buffID)) continue;
-        if (!(rate > 0 ? rate >= BattleFormula::RandomRange_double(0, 1) : buff->TriggerBuff_random())) continue;
+        if (!(rate > 0 ? rate >= BattleFormula::RandomRange_double(0, 1) : buff->TriggerBuff_random()))
+            continue;
         TurnRules::GiveBuff(*attack.target, *attack.current, *buff);
         attack.bu->RefreshBuff();
         LogBuff(LogType::addBuff, "4_btLog_addBuff", *attack.target, *buff);
@@ -277,8 +287,9 @@ engine::Routine<> TurnBaseBattleController::RemoveEnemy(Attack& attack) {
 TurnRules::Skill TurnBaseBattleController::SkillAfterKill(const Attack& attack) const {
     const SkillInformation& sdo = *attack.sdo;
     if (sdo.killSkillID == 0) return nullptr;
-    const bool hasTarget = sdo.target == TurnRules::onItself || std::ranges::any_of(StandingUnits(), [&](const Unit& unit) {
-                               return TurnRules::IsAimedAt(*unit, *attack.current, sdo);
-                           });
+    const bool hasTarget =
+        sdo.target == TurnRules::onItself || std::ranges::any_of(StandingUnits(), [&](const Unit& unit) {
+            return TurnRules::IsAimedAt(*unit, *attack.current, sdo);
+        });
     return hasTarget ? SkillData::GetDataInfo(sdo.killSkillID) : nullptr;
 }

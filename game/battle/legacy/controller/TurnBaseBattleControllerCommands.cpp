@@ -1,11 +1,12 @@
 // Settles every unit's move for the turn: by the player, by the computer or from a record.
+#include "game/battle/legacy/controller/TurnBaseBattleController.h"
+
 #include <algorithm>
 
 #include "engine/base/Log.h"
 #include "game/battle/client/panels/UIBattleGuildSkill.h"
 #include "game/battle/legacy/checker/TurnVerdict.h"
 #include "game/battle/legacy/controller/TurnColours.h"
-#include "game/battle/legacy/controller/TurnBaseBattleController.h"
 #include "game/battle/legacy/rules/GuildSkillManager.h"
 #include "game/battle/legacy/rules/TurnOrder.h"
 #include "game/battle/legacy/screen/TurnBaseBattleUIBase.h"
@@ -58,14 +59,17 @@ engine::Routine<> TurnBaseBattleController::WaitForMove(Unit unit) {
         const TurnBaseBattleUIBase& screen = *turnBaseBattleUI;
         const bool hasSkill = unit->NextSkillID != TurnRules::noSkill;
         if (hasSkill ? !screen.TargetSelectPanelIsShow() : screen.BattleCommandIsBack()) break;
-        if (!screen.BattleCommandIsShow() && !screen.TargetSelectPanelIsShow()) turnBaseBattleUI->ShowBattleCommand(unit);
+        if (!screen.BattleCommandIsShow() && !screen.TargetSelectPanelIsShow())
+            turnBaseBattleUI->ShowBattleCommand(unit);
         co_await engine::nextFrame();
     }
 }
 
-// Counted from the next ally: back on the target panel asks the same one again, back on the wheel the one before.
+// Counted from the next ally: back on the target panel asks the same one again, back on the wheel the one
+// before.
 int TurnBaseBattleController::TakeStepsBack() {
-    const int steps = (turnBaseBattleUI->BattleCommandIsBack() ? 2 : 0) + turnBaseBattleUI->TargetSelectPanelIsBack();
+    const int steps =
+        (turnBaseBattleUI->BattleCommandIsBack() ? 2 : 0) + turnBaseBattleUI->TargetSelectPanelIsBack();
     turnBaseBattleUI->SetBattleCommandIsBack(false);
     turnBaseBattleUI->SetTargetSelectPanelIsBack(false);
     return steps;
@@ -78,7 +82,8 @@ void TurnBaseBattleController::ChooseForTheRest() {
 }
 
 void TurnBaseBattleController::RecordCommands() {
-    commands.Write(BattleDataCache::battleReplayLog->commands, {TurnCount(), CurrentGVGIndex, ListUnitData, ShownUnits()},
+    commands.Write(BattleDataCache::battleReplayLog->commands,
+                   {TurnCount(), CurrentGVGIndex, ListUnitData, ShownUnits()},
                    {UIBattleGuildSkill::NextSkill, UIBattleGuildSkill::NextTarget});
 }
 
@@ -92,8 +97,8 @@ void TurnBaseBattleController::ApplyRecord() {
         UIBattleGuildSkill::NextTarget = guild.target;
         return;
     }
-    if (gap->isMissingData &&
-        TurnRules::IsRetreatWithin(*BattleDataCache::replayRawData, DecompressBattleLog, BattleDataCache::battleLog)) {
+    if (gap->isMissingData && TurnRules::IsRetreatWithin(*BattleDataCache::replayRawData, DecompressBattleLog,
+                                                         BattleDataCache::battleLog)) {
         engine::logInfo("驗證成功! (資料不完全)");
         ExitReplay(true);
     } else {
@@ -108,8 +113,9 @@ engine::Routine<> TurnBaseBattleController::CastGuildSkill() {
     const Skill skill = UIBattleGuildSkill::NextSkill;
     if (!skill || !GuildSkillManager::CastSkill(*skill)) co_return;
     const UserInfo& profile = *myPlayerData->profile;
-    const auto master = std::make_shared<BattleUnitData>(map.get(), MapPoint(), profile.GetGuildMasterCardInfo(), nullptr,
-                                                         profile.GetGuildMasterCardData().get());
+    const auto master =
+        std::make_shared<BattleUnitData>(map.get(), MapPoint(), profile.GetGuildMasterCardInfo(), nullptr,
+                                         profile.GetGuildMasterCardData().get());
     master->NextSkillID = skill->id;
     master->NextTarget = UIBattleGuildSkill::NextTarget;
 

@@ -1,11 +1,12 @@
-// The ways out of a battle: victory, defeat, retreat, a replay's verdict, or a fault. The report and what follows it
-// are BattleSettlement's.
+// The ways out of a battle: victory, defeat, retreat, a replay's verdict, or a fault. The report and what
+// follows it are BattleSettlement's.
+#include "game/battle/legacy/controller/TurnBaseBattleController.h"
+
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 #include "game/assets/FileManager.h"
 #include "game/battle/legacy/checker/ReplayCheckMode.h"
 #include "game/battle/legacy/checker/TurnVerdict.h"
-#include "game/battle/legacy/controller/TurnBaseBattleController.h"
 #include "game/battle/legacy/scenery/OperatorManager.h"
 #include "game/battle/legacy/screen/TurnBaseBattleUIBase.h"
 #include "game/battle/legacy/units/UIBattleUnit.h"
@@ -27,7 +28,8 @@ engine::Routine<> TurnBaseBattleController::EndIfWipedOut(Widget attacker) {
 
 engine::Routine<> TurnBaseBattleController::Finish(BATTLE_RESULT result) {
     isDecided = true;
-    const std::string& music = result == BATTLE_RESULT::WIN ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM;
+    const std::string& music =
+        result == BATTLE_RESULT::WIN ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM;
     MusicManager::getMusicPlayer().playMusic(FileManager::LoadBGM(music), 0.5f, 3.5f);
     co_await engine::seconds(1.25);
     ExitBattle(result);
@@ -43,8 +45,9 @@ void TurnBaseBattleController::RetreatBattle() {
         engine::time().setTimeScale(1);
         ExitBattle(BATTLE_RESULT::RETREAT);
     };
-    UIPopUp_::Open(Caption::Get("x_btSettle_info_retreat"), Caption::Get("4_battle_retreat_" + map->teamType()),
-                   {this, retreat}, UIPopUp_::Action(this, &TurnBaseBattleController::OpenSetting));
+    UIPopUp_::Open(Caption::Get("x_btSettle_info_retreat"),
+                   Caption::Get("4_battle_retreat_" + map->teamType()), {this, retreat},
+                   UIPopUp_::Action(this, &TurnBaseBattleController::OpenSetting));
 }
 
 void TurnBaseBattleController::ExitBattle(BATTLE_RESULT result) {
@@ -116,6 +119,7 @@ engine::Routine<> TurnBaseBattleController::_TriggerEvent(std::string name, std:
     if (!screen) co_return engine::logWarning("Load resource in \"EventMode\" failed.");
     const engine::Ref<EventMode> story = screen->get<EventMode>();
     if (!story) engine::logWarning("EventMode prefab didn't attach Script.");
-    if (story && story->Load(name, outline, false, -1, -1)) co_await engine::until([story] { return !story; });
+    if (story && story->Load(name, outline, false, -1, -1))
+        co_await engine::until([story] { return !story; });
     if (screen) screen->destroy();
 }

@@ -13,8 +13,10 @@ constexpr double beforeReply = 0.69;  // seconds
 
 }  // namespace
 
-// Adds the skills with which the unit replies. The lines name the reacting buff, also for those that it gives.
-void TurnBaseBattleController::DepartureConditionBuff(const Widget& bu, TurnRules::DepartureCondition condition,
+// Adds the skills with which the unit replies. The lines name the reacting buff, also for those that it
+// gives.
+void TurnBaseBattleController::DepartureConditionBuff(const Widget& bu,
+                                                      TurnRules::DepartureCondition condition,
                                                       const SkillInformation& triggerSDO, SkillIDs& replies,
                                                       int skill_id) {
     using enum TurnRules::DepartureCondition;

@@ -1,13 +1,14 @@
 // From the quest in BattleDataCache to the units on the field.
+#include "game/battle/legacy/controller/TurnBaseBattleController.h"
+
 #include <algorithm>
 
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Device.h"
 #include "engine/widgets/Grid.h"
 #include "game/assets/FileManager.h"
-#include "game/battle/core/BuildBattle.h"
 #include "game/battle/client/PreparedBattle.h"
-#include "game/battle/legacy/controller/TurnBaseBattleController.h"
+#include "game/battle/core/BuildBattle.h"
 #include "game/battle/legacy/scenery/OperatorManager.h"
 #include "game/battle/legacy/screen/TurnBaseBattleUIBase.h"
 #include "game/battle/legacy/scripts/LuaBattleController.h"
@@ -57,7 +58,8 @@ void TurnBaseBattleController::SetUp() {
     if (!units) return GiveUp("不是RP關卡但也沒有隊友--->返回大廳");
     for (const Unit& unit : *units) Enlist(unit);
     commands = TurnRules::RecordedCommands(OriginListUnitData);
-    AddWidgets([&](const BattleUnitData& unit) { return unit.wave_id == 0 && unit.battle_id == CurrentGVGIndex; });
+    AddWidgets(
+        [&](const BattleUnitData& unit) { return unit.wave_id == 0 && unit.battle_id == CurrentGVGIndex; });
     BindToHosts();
     start(Logic());
 }
@@ -94,21 +96,23 @@ void TurnBaseBattleController::Enlist(const Unit& unit) {
     lastWave = std::max(lastWave, unit->wave_id);
 
     if (isAlly && unit->infoRef && BattleCutController::instance)
-        unit->cacheKey = BattleCutController::instance->AddNewSpine(GetSkinInfoOverride(*unit), *unit->playerDataRef);
+        unit->cacheKey =
+            BattleCutController::instance->AddNewSpine(GetSkinInfoOverride(*unit), *unit->playerDataRef);
 }
 
 // An enemy falls together with its host. Only those that begin the battle are bound.
 void TurnBaseBattleController::BindToHosts() {
     const Units shown = ShownUnits();
     const auto findEnemy = [&](auto matches) -> Unit {
-        const auto found =
-            std::ranges::find_if(shown, [&](const Unit& unit) { return !TurnRules::IsAlly(*unit) && matches(*unit); });
+        const auto found = std::ranges::find_if(
+            shown, [&](const Unit& unit) { return !TurnRules::IsAlly(*unit) && matches(*unit); });
         return found == shown.end() ? nullptr : *found;
     };
     for (const MapPoint& point : map->pointObject) {
         if (point.type() != MapPointType::Enemy) continue;
-        const Unit bound = findEnemy(
-            [&](const BattleUnitData& unit) { return unit.id == point.id && unit.x == point.x && unit.y == point.y; });
+        const Unit bound = findEnemy([&](const BattleUnitData& unit) {
+            return unit.id == point.id && unit.x == point.x && unit.y == point.y;
+        });
         const Unit host = findEnemy([&](const BattleUnitData& unit) { return unit.id == point.host; });
         if (bound && host) bound->HostTarget = host;
     }
@@ -122,18 +126,23 @@ void TurnBaseBattleController::AddWidgets(engine::FunctionRef<bool(const BattleU
 // Only units that have come onto the field stand in the report.
 void TurnBaseBattleController::AddWidget(const Unit& unit) {
     const bool isAlly = TurnRules::IsAlly(*unit);
-    UIBattleUnit* widget = UIBattleUnit::AddUnit(isAlly ? *AllyObject : *EnemyObject, (isAlly ? AllyGrid : EnemyGrid)->object(), unit);
+    UIBattleUnit* widget = UIBattleUnit::AddUnit(isAlly ? *AllyObject : *EnemyObject,
+                                                 (isAlly ? AllyGrid : EnemyGrid)->object(), unit);
     widget->SetName((isAlly ? "Ally_" : "Enemy_") + unit->OwnerID());
     settlement.AddRestPoint(*unit, [unit] { return unit.get(); });
 }
 
 void TurnBaseBattleController::EnemyWaveRefresh() {
-    AddWidgets([&](const BattleUnitData& unit) { return !TurnRules::IsAlly(unit) && unit.wave_id == CurrentEnemyWave; });
+    AddWidgets([&](const BattleUnitData& unit) {
+        return !TurnRules::IsAlly(unit) && unit.wave_id == CurrentEnemyWave;
+    });
 }
 
 void TurnBaseBattleController::AllyWaveRefresh() {
     UIBattleUnit::RemoveDeadUnit(TurnRules::allies);
-    AddWidgets([&](const BattleUnitData& unit) { return TurnRules::IsAlly(unit) && unit.wave_id == CurrentAllyWave; });
+    AddWidgets([&](const BattleUnitData& unit) {
+        return TurnRules::IsAlly(unit) && unit.wave_id == CurrentAllyWave;
+    });
 }
 
 void TurnBaseBattleController::RefreshGVGBattle() {

@@ -1,13 +1,14 @@
 // The course of a battle: the opening, the phases of a turn, waves and sub-battles.
+#include "game/battle/legacy/controller/TurnBaseBattleController.h"
+
 #include <algorithm>
 #include <limits>
 
 #include "engine/scene/Clock.h"
 #include "engine/widgets/Grid.h"
-#include "game/battle/core/BuffManager.h"
 #include "game/battle/client/panels/UIBattleGuildSkill.h"
+#include "game/battle/core/BuffManager.h"
 #include "game/battle/legacy/controller/TurnColours.h"
-#include "game/battle/legacy/controller/TurnBaseBattleController.h"
 #include "game/battle/legacy/rules/GuildSkillManager.h"
 #include "game/battle/legacy/rules/TurnOrder.h"
 #include "game/battle/legacy/scenery/UIBattleStart.h"
@@ -43,14 +44,14 @@ struct BuffEffect {
 };
 
 constexpr BuffEffect buffEffects[] = {
-    {&BuffInformation::hp, 1, TurnRules::BtLogType::buff_recoverHP, "4_btLog_buff_recoverHP", TurnColours::yellow,
-     "heal", TurnColours::yellow},
-    {&BuffInformation::mp, 1, TurnRules::BtLogType::buff_recoverMP, "4_btLog_buff_recoverMP", TurnColours::yellow,
-     "buff", TurnColours::lightBlue},
-    {&BuffInformation::hp, -1, TurnRules::BtLogType::buff_loseHP, "4_btLog_buff_loseHP", TurnColours::green, "hit",
-     TurnColours::white},
-    {&BuffInformation::mp, -1, TurnRules::BtLogType::buff_loseMP, "4_btLog_buff_loseMP", TurnColours::green, "down",
-     TurnColours::lightBlue}};
+    {&BuffInformation::hp, 1, TurnRules::BtLogType::buff_recoverHP, "4_btLog_buff_recoverHP",
+     TurnColours::yellow, "heal", TurnColours::yellow},
+    {&BuffInformation::mp, 1, TurnRules::BtLogType::buff_recoverMP, "4_btLog_buff_recoverMP",
+     TurnColours::yellow, "buff", TurnColours::lightBlue},
+    {&BuffInformation::hp, -1, TurnRules::BtLogType::buff_loseHP, "4_btLog_buff_loseHP", TurnColours::green,
+     "hit", TurnColours::white},
+    {&BuffInformation::mp, -1, TurnRules::BtLogType::buff_loseMP, "4_btLog_buff_loseMP", TurnColours::green,
+     "down", TurnColours::lightBlue}};
 
 UIBattleStart* bannerOf(engine::Object* screen) {
     return screen ? screen->get<UIBattleStart>() : nullptr;
@@ -102,7 +103,8 @@ UIBattleStart* TurnBaseBattleController::GetBattleStartUI() {
 }
 
 UIBattleStart* TurnBaseBattleController::GetBattleGVGStartUI() {
-    return bannerOf(OpenUI(ConfigStringData::GetConfig("bt_battleStart_pvp_uiBundle"), "BattleStartGVG", false));
+    return bannerOf(
+        OpenUI(ConfigStringData::GetConfig("bt_battleStart_pvp_uiBundle"), "BattleStartGVG", false));
 }
 
 // What the guilds of the two players have learned. Like all buffs they go when the first turn begins.
@@ -164,9 +166,11 @@ engine::Routine<> TurnBaseBattleController::ApplyBuffEffects(Unit unit) {
         for (const BuffEffect& effect : buffEffects) {
             const double share = (*bd).*effect.share;
             if (!(share * effect.sign > 0)) continue;
-            const int amount = BattleFormula::ToInt(share * (effect.isAboutHP() ? int{unit->maxHp} : TurnRules::fullMP));
+            const int amount =
+                BattleFormula::ToInt(share * (effect.isAboutHP() ? int{unit->maxHp} : TurnRules::fullMP));
             effect.apply(*bu, amount);
-            LogBattle({.type = effect.type, .card = TurnRules::CardText(*unit), .buff = bd->id, .damage = amount});
+            LogBattle(
+                {.type = effect.type, .card = TurnRules::CardText(*unit), .buff = bd->id, .damage = amount});
             PrintLine(effect.lineColour, effect.line, bd->GetName(), unit->Name, amount);
             SystemSFX::GetInstance().Play(effect.sound);
             co_await turnBaseBattleUI->ShowDamageObject(
@@ -251,11 +255,14 @@ engine::Routine<bool> TurnBaseBattleController::ChangeWaves() {
 
 // In its last allowed turn a sub-battle counts as lost after the first action, whoever is left.
 engine::Routine<bool> TurnBaseBattleController::ChangeSubBattle() {
-    const auto hasLiving = [&](int team) { return HasLiving(team, &BattleUnitData::battle_id, CurrentGVGIndex); };
+    const auto hasLiving = [&](int team) {
+        return HasLiving(team, &BattleUnitData::battle_id, CurrentGVGIndex);
+    };
     const bool isLost = !hasLiving(TurnRules::allies) || TurnRules::IsOutOfTurns(*map, TurnCount());
     if (!isLost && hasLiving(TurnRules::enemies)) co_return false;
     GVGResultState.at(CurrentGVGIndex) = isLost ? subBattleLost : subBattleWon;
-    if (std::ranges::count(ListUnitData, CurrentGVGIndex + 1, &BattleUnitData::battle_id) == 0) co_return false;
+    if (std::ranges::count(ListUnitData, CurrentGVGIndex + 1, &BattleUnitData::battle_id) == 0)
+        co_return false;
 
     CurrentGVGIndex++;
     co_await turnBaseBattleUI->GVGNextBattleTransition();
@@ -267,7 +274,8 @@ engine::Routine<bool> TurnBaseBattleController::ChangeSubBattle() {
 }
 
 engine::Routine<> TurnBaseBattleController::EndTurn() {
-    if (TurnRules::AreWinConditionsMet(*map, TurnCount(), IsAllDead(TurnRules::enemies), IsAllDead(TurnRules::allies)))
+    if (TurnRules::AreWinConditionsMet(*map, TurnCount(), IsAllDead(TurnRules::enemies),
+                                       IsAllDead(TurnRules::allies)))
         co_await Finish(BATTLE_RESULT::WIN);
     if (TurnRules::IsOutOfTurns(*map, TurnCount())) co_await Finish(BATTLE_RESULT::LOSE);
 }

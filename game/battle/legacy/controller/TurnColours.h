@@ -4,7 +4,8 @@
 
 #include "game/battle/legacy/rules/Units.h"
 
-// The colours of the lines and numbers of the turn-based battle. Blue is good news for the player, red bad news.
+// The colours of the lines and numbers of the turn-based battle. Blue is good news for the player, red bad
+// news.
 namespace TurnColours {
 
 inline constexpr glm::vec4 white{1, 1, 1, 1}, black{0, 0, 0, 1};

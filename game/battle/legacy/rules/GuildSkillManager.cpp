@@ -55,6 +55,7 @@ Rows<SkillInformation> GuildSkillManager::learnedSkills(int passiveFlag) const {
     Rows<SkillInformation> skills;
     if (!profile) return skills;
     for (int id : profile->guildSkills)
-        if (auto skill = SkillData::GetDataInfo(id); skill->passiveFlag == passiveFlag) skills.push_back(skill);
+        if (auto skill = SkillData::GetDataInfo(id); skill->passiveFlag == passiveFlag)
+            skills.push_back(skill);
     return skills;
 }

@@ -1,8 +1,7 @@
 #include "game/battle/legacy/rules/RecordedCommands.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace TurnRules {
 
@@ -22,7 +21,8 @@ int placeOf(const Unit& target, const Units& units) {
 }
 
 // Older records have only the plain keys.
-const BattleReplayLogCommand* commandOf(const Entry& entry, const std::string& key, const std::string& plainKey) {
+const BattleReplayLogCommand* commandOf(const Entry& entry, const std::string& key,
+                                        const std::string& plainKey) {
     const BattleReplayLogCommand* own = entry.get(key);
     return own ? own : entry.get(plainKey);
 }
@@ -39,7 +39,8 @@ RecordedCommands::Gap strayTarget(int turn, const std::string& key) {
 
 RecordedCommands::RecordedCommands(const Units& inOrderOfPlacing) {
     std::map<std::string, int> counts;
-    for (const Unit& unit : inOrderOfPlacing) keys[unit.get()] = numberedKey(unit->assetID, ++counts[unit->assetID]);
+    for (const Unit& unit : inOrderOfPlacing)
+        keys[unit.get()] = numberedKey(unit->assetID, ++counts[unit->assetID]);
 }
 
 void RecordedCommands::Write(Entries& entries, const Turn& turn, const GuildMove& guild) const {
@@ -65,7 +66,8 @@ std::optional<RecordedCommands::Gap> RecordedCommands::Read(const Entries& entri
     }
 
     guild = {};
-    const BattleReplayLogCommand* command = commandOf(entry, numberedKey(guildKey, turn.subBattle + 1), guildKey);
+    const BattleReplayLogCommand* command =
+        commandOf(entry, numberedKey(guildKey, turn.subBattle + 1), guildKey);
     if (!command || command->NextSkillID == noSkill) return std::nullopt;
     if (command->NextTarget >= std::ssize(turn.units)) return strayTarget(turn.number, guildKey);
     guild = {SkillData::GetDataInfo(command->NextSkillID), targetOf(*command, turn.units)};

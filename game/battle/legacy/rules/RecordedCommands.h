@@ -8,9 +8,9 @@
 
 namespace TurnRules {
 
-// Writes the moves of a turn into the replay log and reads them back. The log has an entry for each number of a
-// turn, which all sub-battles of a relay share, and in it a command under each unit's asset id. Later units of the
-// same id, and the guild skill of later sub-battles, add "#2", "#3" to their keys.
+// Writes the moves of a turn into the replay log and reads them back. The log has an entry for each number of
+// a turn, which all sub-battles of a relay share, and in it a command under each unit's asset id. Later units
+// of the same id, and the guild skill of later sub-battles, add "#2", "#3" to their keys.
 class RecordedCommands {
   public:
     using Entries = std::vector<engine::Dictionary<std::string, BattleReplayLogCommand>>;

@@ -13,7 +13,9 @@ namespace {
 constexpr int targetsOfAreaSkills = 10;
 
 int weakerFirst(const Unit& a, const Unit& b) {
-    const auto share = [](const Unit& unit) { return static_cast<float>(unit->hp) / static_cast<float>(unit->maxHp); };
+    const auto share = [](const Unit& unit) {
+        return static_cast<float>(unit->hp) / static_cast<float>(unit->maxHp);
+    };
     return (share(a) > share(b)) - (share(a) < share(b));
 }
 
@@ -32,8 +34,8 @@ Units candidatesFor(const Unit& actor, const SkillInformation& skill, const Unit
 
 bool drawConfusion(const BattleUnitData& actor) {
     return std::ranges::any_of(BuffsOf(actor), [](const BuffRow& buff) {
-        return IsConfusion(buff->id) &&
-               BattleFormula::RandomRange_int(0, 100) < ConfigIntData::GetConfig("btf_confusedPenaltyRate", -1);
+        return IsConfusion(buff->id) && BattleFormula::RandomRange_int(0, 100) <
+                                            ConfigIntData::GetConfig("btf_confusedPenaltyRate", -1);
     });
 }
 
@@ -52,8 +54,8 @@ std::optional<Targets> tauntAgainst(const BattleUnitData& actor, const Units& st
 
 }  // namespace
 
-Targets DrawTargets(const Unit& actor, const SkillInformation& skill, const Units& standing, const Unit& forced,
-                    bool isCounter) {
+Targets DrawTargets(const Unit& actor, const SkillInformation& skill, const Units& standing,
+                    const Unit& forced, bool isCounter) {
     Units units = candidatesFor(actor, skill, standing);
     const Unit chosen = forced ? forced : actor->NextTarget.lock();
     if (!skill.IsPassive() && skill.num == 1 && skill.target != onItself && chosen && IsAlive(*chosen))

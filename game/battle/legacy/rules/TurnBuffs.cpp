@@ -56,7 +56,8 @@ BuffRow DrawHoldingBuff(const BattleUnitData& unit) {
 
 int StacksLost(const BuffInformation& buff, DepartureCondition condition, int skillID) {
     const int listed = static_cast<int>(std::ranges::count(buff.departureCondSkills, skillID));
-    const bool reacts = buff.departureCond == condition || (condition == DepartureCondition::Skill && listed > 0);
+    const bool reacts =
+        buff.departureCond == condition || (condition == DepartureCondition::Skill && listed > 0);
     return reacts ? std::max(listed, 1) : 0;
 }
 

@@ -38,8 +38,8 @@ bool Resists(const BattleUnitData& unit, int buffID);
 // The first buff that keeps the unit from acting now. Each one that only may takes a draw when it is reached.
 BuffRow DrawHoldingBuff(const BattleUnitData& unit);
 
-// The stacks that a buff loses in reply to an event; 0 if it doesn't react. `skillID` counts under the condition
-// `Skill`: a skill that the carrier has used or, negated, one that has hit it.
+// The stacks that a buff loses in reply to an event; 0 if it doesn't react. `skillID` counts under the
+// condition `Skill`: a skill that the carrier has used or, negated, one that has hit it.
 inline constexpr int noSkillInList = -99999999;
 int StacksLost(const BuffInformation& buff, DepartureCondition condition, int skillID);
 

@@ -21,7 +21,8 @@ Skill PassiveSkillOf(const BattleUnitData& unit);
 // What the computer lets a unit do. Both throw for a unit without skills.
 int ComputersChoice(const BattleUnitData& unit, bool canCastUltimate);
 
-// What becomes of a unit's move when its place has come: the chosen skill, which is to be paid for, or a fallback.
+// What becomes of a unit's move when its place has come: the chosen skill, which is to be paid for, or a
+// fallback.
 struct Move {
     Skill skill;
     bool isChosen = false;

@@ -13,8 +13,10 @@ void AutoDelete::started() {
     IsHit = false;
     const engine::Object* background = engine::findObject("/BattleScene(Clone)/Scene/CameraCenter/CameraBG");
     const engine::Camera* camera = background ? background->get<engine::Camera>() : nullptr;
-    const float volume = camera && camera->depth < 0 ? 0 : ClientConfig::Get<float>(ClientConfigKey::ForNumber::volumn_sfx);
-    for (engine::AudioSource* sound : object()->getAllBelow<engine::AudioSource>(true)) sound->volume *= volume;
+    const float volume =
+        camera && camera->depth < 0 ? 0 : ClientConfig::Get<float>(ClientConfigKey::ForNumber::volumn_sfx);
+    for (engine::AudioSource* sound : object()->getAllBelow<engine::AudioSource>(true))
+        sound->volume *= volume;
 }
 
 void AutoDelete::lateFrame() {

@@ -35,7 +35,8 @@ void CutsceneObject::frame() {
 }
 
 void CameraRotateAround::fixedStep() {
-    object()->setLocalRotation(object()->localRotation() * glm::angleAxis(glm::radians(RotSpeed), glm::vec3(0, 1, 0)));
+    object()->setLocalRotation(object()->localRotation() *
+                               glm::angleAxis(glm::radians(RotSpeed), glm::vec3(0, 1, 0)));
 }
 
 engine::SpriteRenderer* BattleBackground::GetBG() {

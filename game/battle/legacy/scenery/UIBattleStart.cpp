@@ -35,9 +35,10 @@ void UIBattleStart::SetupGVG(const Player& left, const Teams& left_card_assetIDs
     object()->setActive(true);
     Write(GVGCaption, "BATTLE " + std::to_string(battleIndex + 1));
     Write(GVGCaptionInfo, marksOf(GVGResultState));
-    const auto present = [&](const Player& player, const Teams& teams, UISocialCard* card, const Figures& figures,
-                             engine::Grid* grid, engine::Label* guildName) {
-        const std::vector<std::string> team = teams.contains(battleIndex) ? teams.at(battleIndex) : Teams::mapped_type();
+    const auto present = [&](const Player& player, const Teams& teams, UISocialCard* card,
+                             const Figures& figures, engine::Grid* grid, engine::Label* guildName) {
+        const std::vector<std::string> team =
+            teams.contains(battleIndex) ? teams.at(battleIndex) : Teams::mapped_type();
         SetupSocialCard(card, player, team.empty() ? "" : team[0]);
         SetupSpine(figures, grid, *player, team);
         Write(guildName, player->profile ? player->profile->knightName : "");
@@ -50,7 +51,8 @@ void UIBattleStart::Close() {
     object()->destroy();
 }
 
-void UIBattleStart::SetupSocialCard(UISocialCard* card, const Player& player, const std::string& cardAssetID) {
+void UIBattleStart::SetupSocialCard(UISocialCard* card, const Player& player,
+                                    const std::string& cardAssetID) {
     if (!card) return;
     card->object()->setActive(false);
     card->Setup(player, cardAssetID);
@@ -61,8 +63,9 @@ void UIBattleStart::SetupSpine(const Figures& uiList, engine::Grid* grid, const 
                                const std::vector<std::string>& cardAssetIDs) {
     for (size_t i = 0; i < uiList.size(); i++) {
         if (!uiList[i]) continue;
-        const auto card =
-            i < cardAssetIDs.size() ? std::ranges::find(player.cards, cardAssetIDs[i], &Card::assetID) : player.cards.end();
+        const auto card = i < cardAssetIDs.size()
+                              ? std::ranges::find(player.cards, cardAssetIDs[i], &Card::assetID)
+                              : player.cards.end();
         const Row<CardInformation> look = card == player.cards.end() ? nullptr : (*card)->GetSkinInfo();
         uiList[i]->object()->setActive(look != nullptr);
         if (look) uiList[i]->Setup_btChar_spine(look, player.profile);

@@ -40,7 +40,8 @@ class UIBattleStart : public engine::Component {
     engine::Ref<engine::Grid> GVGRedGrid, GVGBlueGrid;
     Figures GVGRedSpine, GVGBlueSpine;
 
-    FIELDS(UIBattleStart, Component, player_left, player_right, GVGCaption, GVGCaptionInfo, GVGRedGuildNameCaption,
-           GVGBlueGuildNameCaption, GVGRedGrid, GVGBlueGrid, GVGRedSpine, GVGBlueSpine)
+    FIELDS(UIBattleStart, Component, player_left, player_right, GVGCaption, GVGCaptionInfo,
+           GVGRedGuildNameCaption, GVGBlueGuildNameCaption, GVGRedGrid, GVGBlueGrid, GVGRedSpine,
+           GVGBlueSpine)
     ACTIONS(Close)
 };

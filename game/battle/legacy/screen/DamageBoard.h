@@ -6,7 +6,8 @@ namespace engine {
 class Label;
 }
 
-// A number over a unit, or the word for a miss. It counts up, holds, rises and fades, and then destroys itself.
+// A number over a unit, or the word for a miss. It counts up, holds, rises and fades, and then destroys
+// itself.
 class DamageBoard : public engine::Component {
   public:
     engine::Ref<engine::Object> CriticalObject, FX;

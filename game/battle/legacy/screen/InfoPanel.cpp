@@ -16,7 +16,9 @@ namespace {
 void showStat(engine::Label* label, int base, double withBuffs) {
     if (!label) return;
     label->setText(engine::compose("{0}", withBuffs));
-    label->setColour(withBuffs > base ? TurnColours::blue : withBuffs < base ? TurnColours::red : TurnColours::white);
+    label->setColour(withBuffs > base   ? TurnColours::blue
+                     : withBuffs < base ? TurnColours::red
+                                        : TurnColours::white);
 }
 
 }  // namespace
@@ -50,7 +52,8 @@ void InfoPanel::ListBuffs(const BattleUnitData& data) {
     for (const Buff& buff : BuffManager::GetInstance().GetBuff(data.OwnerID())) {
         const Row<BuffInformation> info = BuffData::GetDataInfo(buff.BuffID);
         if (!info) continue;
-        engine::logInfo(fmt::format("[buff] {} stack:{} trun:{}", info->GetName(), buff.Stack, buff.LeftTurn));
+        engine::logInfo(
+            fmt::format("[buff] {} stack:{} trun:{}", info->GetName(), buff.Stack, buff.LeftTurn));
         engine::Object* row = engine::copyObject(rowTemplate->object(), grid->object());
         row->setActive(true);
         Buffs.emplace_back(row->get<BattleBuff>())->Setup(info, &buff);

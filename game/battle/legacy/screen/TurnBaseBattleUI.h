@@ -27,8 +27,8 @@ class Cutin : public engine::Component {
     FIELDS(Cutin, Component, Sprite)
 };
 
-// The screen of the turn-based battle. TurnBaseBattleUI.cpp holds the frame, the turns and the player's panels,
-// TurnBaseBattleUIActions.cpp what is shown of an action.
+// The screen of the turn-based battle. TurnBaseBattleUI.cpp holds the frame, the turns and the player's
+// panels, TurnBaseBattleUIActions.cpp what is shown of an action.
 class TurnBaseBattleUI : public TurnBaseBattleUIBase {
   public:
     void created() override;
@@ -106,10 +106,12 @@ class TurnBaseBattleUI : public TurnBaseBattleUIBase {
     Part TurnPanel, TransitionPanel, WinPanel, LosePanel;
     Part HintObject, FXPanel, CameraCutInFX;
     engine::Ref<engine::Tween> fadeOut;
-    engine::Ref<engine::Label> AutoLabel, StageLabel, TurnLabel, WaveLabel, TurnPanelLabel, SkillNameLabel, HintLabel;
+    engine::Ref<engine::Label> AutoLabel, StageLabel, TurnLabel, WaveLabel, TurnPanelLabel, SkillNameLabel,
+        HintLabel;
     engine::Ref<engine::Picture> BG;
     engine::Ref<engine::Grid> EnemyGrid, Logs;
-    float fieldWidth = 620;  // into which the enemies' row is scaled; it never grows beyond the template's scale
+    float fieldWidth =
+        620;  // into which the enemies' row is scaled; it never grows beyond the template's scale
     engine::Ref<::LogObject> LogObject;     // copied for each line
     engine::Ref<DamageBoard> DamageObject;  // and for each number
     engine::Ref<Cutin> cutin;
@@ -124,9 +126,10 @@ class TurnBaseBattleUI : public TurnBaseBattleUIBase {
     glm::vec3 enemyGridOriginPos{0}, BGOriginPos{0};
     float largestField = 1;
 
-    FIELDS(TurnBaseBattleUI, TurnBaseBattleUIBase, uiRoot, uiPanel, blacker, SystemButton, SpeedIcon, TurnPanel,
-           TransitionPanel, WinPanel, LosePanel, HintObject, FXPanel, CameraCutInFX, fadeOut, AutoLabel, StageLabel,
-           TurnLabel, WaveLabel, TurnPanelLabel, SkillNameLabel, HintLabel, BG, EnemyGrid, Logs, fieldWidth, LogObject,
-           DamageObject, cutin, BattleCommand, TargetSelectPanel, questPanel, unitPanel, MsgBox, popUpNoReply)
+    FIELDS(TurnBaseBattleUI, TurnBaseBattleUIBase, uiRoot, uiPanel, blacker, SystemButton, SpeedIcon,
+           TurnPanel, TransitionPanel, WinPanel, LosePanel, HintObject, FXPanel, CameraCutInFX, fadeOut,
+           AutoLabel, StageLabel, TurnLabel, WaveLabel, TurnPanelLabel, SkillNameLabel, HintLabel, BG,
+           EnemyGrid, Logs, fieldWidth, LogObject, DamageObject, cutin, BattleCommand, TargetSelectPanel,
+           questPanel, unitPanel, MsgBox, popUpNoReply)
     ACTIONS(OpenQuestPanel, OpenUnitPanel)
 };

@@ -1,4 +1,6 @@
 // What the screen shows of an action: focus, lines, numbers, cut-ins and effects.
+#include "game/battle/legacy/screen/TurnBaseBattleUI.h"
+
 #include "engine/assets/Template.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
@@ -11,7 +13,6 @@
 #include "game/battle/legacy/scenery/OperatorManager.h"
 #include "game/battle/legacy/screen/DamageBoard.h"
 #include "game/battle/legacy/screen/LogObject.h"
-#include "game/battle/legacy/screen/TurnBaseBattleUI.h"
 #include "game/battle/legacy/units/BattlePace.h"
 #include "game/battle/legacy/units/UIBattleUnit.h"
 #include "game/cards/figures/MyUnitSprite.h"
@@ -30,7 +31,8 @@ std::optional<int> casterOfCutIn(const UIBattleUnit* unit, int overrideUnitID) {
     return look ? std::optional(look->id) : std::nullopt;
 }
 
-// One with a camera of its own is a stage of its own, and stands where that camera sees nothing of the battle.
+// One with a camera of its own is a stage of its own, and stands where that camera sees nothing of the
+// battle.
 void placeCutIn(engine::Object& cutIn) {
     cutIn.setLocalScale(glm::vec3(1));
     cutIn.setLocalPosition(glm::vec3(0));
@@ -45,7 +47,8 @@ void placeCutIn(engine::Object& cutIn) {
 void TurnBaseBattleUI::EnemyFocus(UIBattleUnit* focused) {
     const float seconds = focused ? 0.15f : 0.2f;
     const glm::vec3 aside{focused ? focused->object()->localPosition().x : 0, 0, 0};
-    AtBattlePace(engine::TweenPosition::begin(EnemyGrid->object(), seconds, enemyGridOriginPos - 0.2f * aside));
+    AtBattlePace(
+        engine::TweenPosition::begin(EnemyGrid->object(), seconds, enemyGridOriginPos - 0.2f * aside));
     if (BG) AtBattlePace(engine::TweenPosition::begin(BG->object(), seconds, BGOriginPos + 0.075f * aside));
 }
 
@@ -101,13 +104,15 @@ engine::Routine<> TurnBaseBattleUI::ShowDamageObject(TurnBattleNumber number, fl
     co_await engine::seconds(waitTime);
 }
 
-engine::Routine<> TurnBaseBattleUI::ShowDamageObjectMiss(glm::vec3 position, glm::vec3 offset, float waitTime) {
+engine::Routine<> TurnBaseBattleUI::ShowDamageObjectMiss(glm::vec3 position, glm::vec3 offset,
+                                                         float waitTime) {
     MakeBoard(position, 1, offset)->SetupMiss();
     co_await engine::seconds(waitTime);
 }
 
-engine::Routine<> TurnBaseBattleUI::CustomCameraCutInFX(std::string fxFileName, engine::Ref<UIBattleUnit> unit,
-                                                        int overrideUnitID, int skillID) {
+engine::Routine<> TurnBaseBattleUI::CustomCameraCutInFX(std::string fxFileName,
+                                                        engine::Ref<UIBattleUnit> unit, int overrideUnitID,
+                                                        int skillID) {
     if (fxFileName.empty()) co_return;
     const auto scene = FileManager::LoadCutScene(fxFileName);
     if (!scene) co_return co_await ShowPortraitCutIn(unit);
@@ -135,7 +140,8 @@ engine::Routine<> TurnBaseBattleUI::ShowPortraitCutIn(engine::Ref<UIBattleUnit> 
     cutin->object()->setActive(false);
 }
 
-engine::Object* TurnBaseBattleUI::CreateFX(Text fxFileName, const glm::vec3& position, const glm::vec3& scale) {
+engine::Object* TurnBaseBattleUI::CreateFX(Text fxFileName, const glm::vec3& position,
+                                           const glm::vec3& scale) {
     const auto effect = FileManager::LoadFX(fxFileName);
     if (!effect) return nullptr;
     const Part copy = effect->copy(FXPanel);

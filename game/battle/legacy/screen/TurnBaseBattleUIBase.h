@@ -62,7 +62,8 @@ class TurnBaseBattleUIBase : public engine::Component {
     virtual void SetBattleCommandIsBack(bool) {}
     virtual Unit GetBattleCommandCurrent() const { return nullptr; }
     virtual void SetBattleCommandCurrentNextTarget(const Unit&) {}
-    virtual void ShowTargetSelectPanel(bool /*isToEnemy*/, const Unit&, int /*skillID*/, bool /*isGuildSkill*/) {}
+    virtual void ShowTargetSelectPanel(bool /*isToEnemy*/, const Unit&, int /*skillID*/,
+                                       bool /*isGuildSkill*/) {}
     virtual void CloseTargetSelectPanel() {}
     virtual bool TargetSelectPanelIsShow() const { return false; }
     virtual bool TargetSelectPanelIsBack() const { return false; }
@@ -78,7 +79,8 @@ class TurnBaseBattleUIBase : public engine::Component {
     virtual engine::Routine<> ShowHintObject(std::string /*text*/, float /*time*/) { return OneFrame(); }
     virtual DamageBoard* ShowDamageObject(const TurnBattleNumber&) { return nullptr; }
     virtual engine::Routine<> ShowDamageObject(TurnBattleNumber, float /*waitTime*/) { return OneFrame(); }
-    virtual engine::Routine<> ShowDamageObjectMiss(glm::vec3 /*position*/, glm::vec3 /*offset*/, float /*waitTime*/) {
+    virtual engine::Routine<> ShowDamageObjectMiss(glm::vec3 /*position*/, glm::vec3 /*offset*/,
+                                                   float /*waitTime*/) {
         return OneFrame();
     }
     // `overrideUnitID` is the card to show in place of the unit's, or -1.
@@ -86,7 +88,8 @@ class TurnBaseBattleUIBase : public engine::Component {
                                                   int /*overrideUnitID*/, int /*skillID*/) {
         return OneFrame();
     }
-    virtual engine::Object* CreateFX(Text /*fxFileName*/, const glm::vec3& /*position*/, const glm::vec3& /*scale*/) {
+    virtual engine::Object* CreateFX(Text /*fxFileName*/, const glm::vec3& /*position*/,
+                                     const glm::vec3& /*scale*/) {
         return nullptr;
     }
     virtual void DeleteFX(Text /*fxName*/) {}

@@ -57,7 +57,8 @@ template <class Order>
 std::function<int(int)> chooser(double (*key)(const BattleUnitData&), Order order) {
     return [key, order](int team) {
         const Units units = livingOf(team);
-        const auto first = std::ranges::min_element(units, order, [key](const Unit& unit) { return key(*unit); });
+        const auto first =
+            std::ranges::min_element(units, order, [key](const Unit& unit) { return key(*unit); });
         return first == units.end() ? nobody : (*first)->GetIdentityNumber();
     };
 }
@@ -86,7 +87,8 @@ std::string unitTable(int hash) {
 
 std::string buffTables(int hash) {
     const Unit unit = byHash(hash);
-    return unit ? ScriptTables::OfBuffs(BuffManager::GetInstance().GetBuff(unit->OwnerID())) : ScriptTables::empty;
+    return unit ? ScriptTables::OfBuffs(BuffManager::GetInstance().GetBuff(unit->OwnerID()))
+                : ScriptTables::empty;
 }
 
 int GetBuffCount(int hash, int buffID) {
@@ -106,8 +108,8 @@ LuaLastArgument AddBuffMultiStacks(int ownerHash, int giverHash, int buffID, int
     const Unit owner = byHash(ownerHash), giver = byHash(giverHash);
     const TurnRules::BuffRow buff = BuffData::GetDataInfo(buffID);
     if (owner && giver && buff)
-        BuffManager::GetInstance().AddBuff(owner->OwnerID(), buffID, giver->OwnerID(), buff->maxStack, buff->turn,
-                                           addStack);
+        BuffManager::GetInstance().AddBuff(owner->OwnerID(), buffID, giver->OwnerID(), buff->maxStack,
+                                           buff->turn, addStack);
     return {};
 }
 
@@ -146,7 +148,9 @@ bool GetUnitSurvive(int id, int team) {
 }  // namespace
 
 void OpenLib(engine::Lua& lua) {
-    const auto GetMember = [&lua](int team) { return publish(lua, "member", ScriptTables::OfUnits(livingOf(team))); };
+    const auto GetMember = [&lua](int team) {
+        return publish(lua, "member", ScriptTables::OfUnits(livingOf(team)));
+    };
     const auto GetUnit = [&lua](int hash) { return publish(lua, "unit", unitTable(hash)); };
     const auto GetBuff = [&lua](int hash) { return publish(lua, "buffs", buffTables(hash)); };
     const auto UpdateBuffTurn = [&lua](int hash, int buffID, int turn) {

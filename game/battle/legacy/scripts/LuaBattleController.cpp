@@ -18,8 +18,9 @@ std::string sharedScript(const std::string& path) {
 
 void LuaBattleController::Setup(const std::string& code) {
     renew();
-    const std::string chunk = "sages = require \"csharpLib\"\nfunction call(turn, current)\n" + code + "\nend\n" +
-                              sharedScript("script/defaultFunction") + "\n" + sharedScript("script/skillFunction");
+    const std::string chunk = "sages = require \"csharpLib\"\nfunction call(turn, current)\n" + code +
+                              "\nend\n" + sharedScript("script/defaultFunction") + "\n" +
+                              sharedScript("script/skillFunction");
     attempt([&] { Lua->run(chunk); });
 }
 
@@ -36,8 +37,8 @@ LuaBattleController::Choice LuaBattleController::Call(int turn, int hash) {
     return choice;
 }
 
-std::optional<int> LuaBattleController::CallSkillFunc(const std::string& functionName, int turn, int hash_caster,
-                                                      int hash_target, int current_damage) {
+std::optional<int> LuaBattleController::CallSkillFunc(const std::string& functionName, int turn,
+                                                      int hash_caster, int hash_target, int current_damage) {
     std::optional<int> damage;
     attempt([&] {
         BattleUtility::GetAllMember(*Lua);

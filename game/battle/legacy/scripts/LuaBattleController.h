@@ -8,8 +8,8 @@
 #include "engine/scene/Component.h"
 #include "game/battle/client/BorrowedWidgets.h"
 
-// Holds the scripts of one battle: the quest's own, which leads its enemies, and the functions that all battles
-// share. Whatever goes wrong in a script costs a line in the log, and the battle goes on.
+// Holds the scripts of one battle: the quest's own, which leads its enemies, and the functions that all
+// battles share. Whatever goes wrong in a script costs a line in the log, and the battle goes on.
 class LuaBattleController : public engine::Component, public BattleScriptHost {
   public:
     struct Choice {
@@ -28,8 +28,8 @@ class LuaBattleController : public engine::Component, public BattleScriptHost {
     // What the unit does now; (-1, -1) if the script fails.
     Choice Call(int turn, int hash);
     // What a skill's function makes of its amount; none if it fails.
-    std::optional<int> CallSkillFunc(const std::string& functionName, int turn, int hash_caster, int hash_target,
-                                     int current_damage);
+    std::optional<int> CallSkillFunc(const std::string& functionName, int turn, int hash_caster,
+                                     int hash_target, int current_damage);
 
     // For developers who drive scripts by hand. The first two throw what goes wrong.
     Choice GetAI();

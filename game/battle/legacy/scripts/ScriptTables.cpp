@@ -40,8 +40,9 @@ std::string OfUnit(const BattleUnitData& unit) {
         "{{hp={},maxHp={},sp={},mag={},atk={},agi={},def={},mdef={},id={},hash={},team={},elem={},tag={},"
         "equipmentType={}",
         int{unit.hp}, int{unit.maxHp}, int{unit.mp}, cut(unit.final_mag()), cut(unit.final_atk()),
-        cut(unit.final_agi()), cut(unit.final_def()), cut(unit.final_mdef()), unit.id, unit.GetIdentityNumber(),
-        unit.Team, unit.elem, card ? arrayOf(card->GetTag()) : empty, card ? arrayOf(card->equipmentType) : empty);
+        cut(unit.final_agi()), cut(unit.final_def()), cut(unit.final_mdef()), unit.id,
+        unit.GetIdentityNumber(), unit.Team, unit.elem, card ? arrayOf(card->GetTag()) : empty,
+        card ? arrayOf(card->equipmentType) : empty);
     appendRates(text, unit);
     return text + "}";
 }
@@ -55,8 +56,8 @@ std::string OfUnits(const TurnRules::Units& units) {
 std::string OfBuff(const Buff& buff) {
     const Row<BuffInformation> row = BuffData::GetDataInfo(buff.BuffID);
     if (!row) return empty;
-    return fmt::format("{{buffID={},turn={},maxStack={},stack={},leftTurn={}}}", row->id, row->turn, row->maxStack,
-                       buff.Stack, buff.LeftTurn);
+    return fmt::format("{{buffID={},turn={},maxStack={},stack={},leftTurn={}}}", row->id, row->turn,
+                       row->maxStack, buff.Stack, buff.LeftTurn);
 }
 
 std::string OfBuffs(const std::vector<Buff>& buffs) {

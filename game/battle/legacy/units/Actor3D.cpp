@@ -3,10 +3,11 @@
 #include "engine/motion/ClipPlayer.h"
 
 void Actor3D::started() {
-    const std::pair<const char*, engine::AssetPtr<engine::Clip>> clips[] = {{"Idle", AnimationIdle},
-                                                                            {"Action", AnimationAction},
-                                                                            {"BeenAttacked", AnimationBeenAttacked},
-                                                                            {"InCutin", AnimationInCutin}};
+    const std::pair<const char*, engine::AssetPtr<engine::Clip>> clips[] = {
+        {"Idle", AnimationIdle},
+        {"Action", AnimationAction},
+        {"BeenAttacked", AnimationBeenAttacked},
+        {"InCutin", AnimationInCutin}};
     for (const auto& [name, clip] : clips)
         if (clip) AnimClips->add(name, clip);
     AnimClips->play("Idle");

@@ -24,6 +24,7 @@ class Actor3D : public engine::Component {
     engine::AssetPtr<engine::Clip> AnimationIdle, AnimationAction, AnimationBeenAttacked, AnimationInCutin;
     engine::Ref<engine::ClipPlayer> AnimClips;
 
-    FIELDS(Actor3D, Component, AnimationIdle, AnimationAction, AnimationBeenAttacked, AnimationInCutin, AnimClips)
+    FIELDS(Actor3D, Component, AnimationIdle, AnimationAction, AnimationBeenAttacked, AnimationInCutin,
+           AnimClips)
     ACTIONS(HitCallback)
 };

@@ -15,7 +15,8 @@ void ActionObject::disabled() {
     if (BattleCutController::instance) BattleCutController::instance->CloseSpine(*this);
 }
 
-std::string BattleCutController::AddNewSpine(const Row<CardInformation>& cardInfo, const PlayerData& playerData) {
+std::string BattleCutController::AddNewSpine(const Row<CardInformation>& cardInfo,
+                                             const PlayerData& playerData) {
     if (!spineRef) return "";
     std::string key = cardInfo->GetTachieSpineBundle() + "_" + cardInfo->tachieSpineAsset;
     if (cardInfo->isMain && playerData.profile) key += "_" + MyUnitSprite::MarkOfAvatar(*playerData.profile);

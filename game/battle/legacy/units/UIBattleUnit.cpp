@@ -54,7 +54,8 @@ UIBattleUnit* UIBattleUnit::FindUnit(const Unit& bu) {
 
 void UIBattleUnit::RemoveDeadUnit(int team) {
     for (const engine::Ref<UIBattleUnit>& widget : std::vector(List))
-        if (widget && widget->Data->Team == team && !TurnRules::IsAlive(*widget->Data)) widget->object()->destroy();
+        if (widget && widget->Data->Team == team && !TurnRules::IsAlive(*widget->Data))
+            widget->object()->destroy();
 }
 
 void UIBattleUnit::RemoveStageUnit() {
@@ -169,9 +170,14 @@ bool UIBattleUnit::DoDamage(double dmg) {
 }
 
 void UIBattleUnit::ShowFallen() {
-    const std::initializer_list<engine::Tinted*> parts = {
-        Sprite ? Sprite->texture.get() : nullptr, Sprite ? Sprite->spineChar.get() : nullptr,
-        Elemental, Border, NameLabel, TitleLabel, HP, Lv};
+    const std::initializer_list<engine::Tinted*> parts = {Sprite ? Sprite->texture.get() : nullptr,
+                                                          Sprite ? Sprite->spineChar.get() : nullptr,
+                                                          Elemental,
+                                                          Border,
+                                                          NameLabel,
+                                                          TitleLabel,
+                                                          HP,
+                                                          Lv};
     for (engine::Tinted* part : parts)
         if (part) part->setColour({0.5f, 0.5f, 0.5f, 1});
     RefreshBuff();

@@ -21,8 +21,8 @@ class TargetToken;
 class UIBattleShield;
 class UIBattleStatus;
 
-// A combatant on the field of the turn-based battle: its picture, its values, its voice and its movements. The
-// template may leave out any part, and the empty screen's leaves out all.
+// A combatant on the field of the turn-based battle: its picture, its values, its voice and its movements.
+// The template may leave out any part, and the empty screen's leaves out all.
 //
 // UIBattleUnit.cpp holds the registry and what is shown, UIBattleUnitMoves.cpp the movements and voices.
 class UIBattleUnit : public engine::Component, public CombatantWidget {
@@ -100,7 +100,7 @@ class UIBattleUnit : public engine::Component, public CombatantWidget {
     engine::Ref<UIBattleStatus> StatusPanel;
     bool isInitialize = false;  // its figure has a depth of its own
 
-    FIELDS(UIBattleUnit, Component, Sprite, Elemental, Border, NameLabel, TitleLabel, HP, Lv, HPBar, MPBar, MpFull,
-           Buffs, TargetToken, buffObj, Shield, actionObject, Actor3DRoot)
+    FIELDS(UIBattleUnit, Component, Sprite, Elemental, Border, NameLabel, TitleLabel, HP, Lv, HPBar, MPBar,
+           MpFull, Buffs, TargetToken, buffObj, Shield, actionObject, Actor3DRoot)
     ACTIONS(OnSelect, SetHP1)
 };

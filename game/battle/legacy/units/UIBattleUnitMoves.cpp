@@ -1,4 +1,6 @@
 // How a unit moves and sounds. Nothing here draws from the battle's random numbers.
+#include "game/battle/legacy/units/UIBattleUnit.h"
+
 #include "engine/assets/Template.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenPosition.h"
@@ -8,7 +10,6 @@
 #include "game/battle/legacy/units/Actor3D.h"
 #include "game/battle/legacy/units/BattleCutController.h"
 #include "game/battle/legacy/units/BattlePace.h"
-#include "game/battle/legacy/units/UIBattleUnit.h"
 #include "game/cards/figures/MyUnitSprite.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/ClientConfigKey.h"
@@ -19,7 +20,8 @@ namespace {
 
 // The grid puts the widget back when the action ends.
 void moveUp(engine::Object* widget, float seconds, float distance) {
-    AtBattlePace(engine::TweenPosition::begin(widget, seconds, widget->localPosition() + glm::vec3(0, distance, 0)));
+    AtBattlePace(
+        engine::TweenPosition::begin(widget, seconds, widget->localPosition() + glm::vec3(0, distance, 0)));
 }
 
 }  // namespace
@@ -77,7 +79,8 @@ void UIBattleUnit::IdleAnimation() {
 // An enemy's values stand still while its picture shakes.
 void UIBattleUnit::Shake(float seconds, float radius) {
     if (!Sprite) return;
-    AtBattlePace(TweenShake::Begin(TurnRules::IsAlly(*Data) ? object() : Sprite->object(), seconds, radius, 1));
+    AtBattlePace(
+        TweenShake::Begin(TurnRules::IsAlly(*Data) ? object() : Sprite->object(), seconds, radius, 1));
 }
 
 engine::Routine<> UIBattleUnit::Flinch() {

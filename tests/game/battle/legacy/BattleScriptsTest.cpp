@@ -7,8 +7,9 @@ struct BattleScripts : TurnStage {
     using Choice = LuaBattleController::Choice;
 
     BattleScripts() {
-        begin({.points = point(1, 0, R"("hp":300,"maxHp":1000,"mp":20)") + "," + point(2, 0, R"("hp":200,"maxHp":400)") +
-                         "," + point(3, 1) + "," + point(4, 1, R"("wave":1)"),
+        begin({.points = point(1, 0, R"("hp":300,"maxHp":1000,"mp":20)") + "," +
+                         point(2, 0, R"("hp":200,"maxHp":400)") + "," + point(3, 1) + "," +
+                         point(4, 1, R"("wave":1)"),
                .quest = R"("script":"boss")",
                .skills = R"({"id":10,"target":1,"num":1,"powerAD":0.105,"criRate":-1,"func":"Double"})",
                .buffs = R"({"id":5,"maxStack":3,"turn":7})"});
@@ -25,9 +26,12 @@ struct BattleScripts : TurnStage {
 };
 
 TEST_F(BattleScripts, AFailedScriptCostsALineAndTheNextCallIsFresh) {
-    const std::pair<const char*, Choice> cases[] = {
-        {"return 10, current", {10, 7}}, {"", {0, 0}}, {"return 4", {4, 0}}, {"syntax error", {-1, -1}},
-        {"while turn == 3 do end return 1, 1", {-1, -1}}, {"local s = 'x' while true do s = s .. s end", {-1, -1}}};
+    const std::pair<const char*, Choice> cases[] = {{"return 10, current", {10, 7}},
+                                                    {"", {0, 0}},
+                                                    {"return 4", {4, 0}},
+                                                    {"syntax error", {-1, -1}},
+                                                    {"while turn == 3 do end return 1, 1", {-1, -1}},
+                                                    {"local s = 'x' while true do s = s .. s end", {-1, -1}}};
     for (const auto& [code, choice] : cases) {
         host().Setup(code);
         host().InitRandomSeed(5);
@@ -54,11 +58,14 @@ TEST_F(BattleScripts, TheLibraryAnswersOfTheUnitsOnTheField) {
         {"return sages.GetMember(1) * 100 + #member * 10 + sages.GetTeamMemberCount(0)", 112},
         {"sages.GetUnit(current) return unit.maxHp + unit.sp + unit.tag[1]", 1021},
         {"sages.GetUnit(0) return next(unit) == nil and 1", 1},
-        {"return sages.GetUnitSurvive(3, -1) and not sages.GetUnitSurvive(3, 0) and not sages.GetUnitSurvive(4, 1) and 1", 1},
+        {"return sages.GetUnitSurvive(3, -1) and not sages.GetUnitSurvive(3, 0) and not sages.GetUnitSurvive(4, 1) and 1",
+         1},
         {"sages.AddBuff(current, current, 5) sages.AddBuffMultiStacks(current, current, 5, 9) sages.GetBuff(current) "
-         "return buffs[1].stack * 10 + buffs[1].turn", 37},
+         "return buffs[1].stack * 10 + buffs[1].turn",
+         37},
         {"sages.RemoveBuff(current, 5, 2) return sages.GetBuffCount(current, 5)", 1},
-        {"sages.RemoveBuff(current, -1, 0) sages.UpdateBuffTurn(current, 5, 1) return next(buff) == nil and 1", 1}};
+        {"sages.RemoveBuff(current, -1, 0) sages.UpdateBuffTurn(current, 5, 1) return next(buff) == nil and 1",
+         1}};
     for (const auto& [code, value] : cases) EXPECT_EQ(valueOf(code), value) << code;
 }
 
@@ -71,7 +78,10 @@ TEST_F(BattleScripts, RatesAreRoundedPercentages) {
 
 TEST_F(BattleScripts, ALengthenedBuffOutlastsATurnStartAndCostsTheShield) {
     give(1, TurnRules::shieldBuff, 50);
-    EXPECT_EQ(valueOf("sages.AddBuff(current, current, 5) sages.UpdateBuffTurn(current, 5, 2) return buff.leftTurn"), 2);
+    EXPECT_EQ(
+        valueOf(
+            "sages.AddBuff(current, current, 5) sages.UpdateBuffTurn(current, 5, 2) return buff.leftTurn"),
+        2);
     EXPECT_EQ(TurnRules::StacksOf(*unit(1), TurnRules::shieldBuff), 0);
     host().Setup("return 69997");
     playToTurn(2);

@@ -71,19 +71,23 @@ TEST_F(TurnBattle, GlobalBuffsWorkAtEachTurnStartAndNeverKill) {
 }
 
 TEST_F(TurnBattle, MemoryAndPassiveSkillsComeBeforeTheActions) {
-    begin({.points = point(11, 0, R"("memoryHolder":0)") + "," + point(2, 1) +
-                     R"(,{"id":12,"_type":10,"memoryHolder":0,"level":1})",
-           .skills = R"({"id":20,"passiveFlag":1,"target":-1,"buf":[5]},{"id":21,"passiveFlag":1,"target":-1,"cd":3})",
-           .buffs = R"({"id":5,"maxStack":1,"turn":9})",
-           .cards = R"({"id":11,"skills":[1],"pskill":20},{"id":12,"pskill":21})"});
+    begin(
+        {.points = point(11, 0, R"("memoryHolder":0)") + "," + point(2, 1) +
+                   R"(,{"id":12,"_type":10,"memoryHolder":0,"level":1})",
+         .skills =
+             R"({"id":20,"passiveFlag":1,"target":-1,"buf":[5]},{"id":21,"passiveFlag":1,"target":-1,"cd":3})",
+         .buffs = R"({"id":5,"maxStack":1,"turn":9})",
+         .cards = R"({"id":11,"skills":[1],"pskill":20},{"id":12,"pskill":21})"});
     playToTurn(5);
-    EXPECT_THAT(text, testing::StartsWith(engine::compose("t0p1;t3{0}s21;t100{0}s21;t1{0}s20;t100{0}s20;t103{0}b5;", card(11))));
+    EXPECT_THAT(text, testing::StartsWith(engine::compose(
+                          "t0p1;t3{0}s21;t100{0}s21;t1{0}s20;t100{0}s20;t103{0}b5;", card(11))));
     EXPECT_EQ(std::pair(count("t3c"), count("t1c")), std::pair(2, 4));
     EXPECT_EQ(TurnRules::StacksOf(*unit(11), 5), 0) << "it goes at each turn start, whatever its duration";
 }
 
 TEST_F(TurnBattle, AChosenSkillIsPaidTwice) {
-    begin({.points = point(1, 0, R"("mp":100,"actionTimes":1,"skills":[1,10],"skillsLevel":[1,1])") + "," + point(2, 1),
+    begin({.points = point(1, 0, R"("mp":100,"actionTimes":1,"skills":[1,10],"skillsLevel":[1,1])") + "," +
+                     point(2, 1),
            .skills = R"({"id":10,"target":1,"num":1,"powerAD":0.1,"mpCost":30})"});
     playUntilLogged("t102");
     EXPECT_EQ(unit(1)->mp, 45);
@@ -94,12 +98,14 @@ TEST_F(TurnBattle, ALastStandCountsBeforeTheShield) {
     give(2, 89965);
     give(2, TurnRules::shieldBuff, 100);
     playUntilLogged("t102" + card(2) + "d249;");
-    EXPECT_EQ(std::tuple(int{unit(2)->hp}, TurnRules::StacksOf(*unit(2), 89904), int{unit(2)->mp}), std::tuple(101, 0, 25));
+    EXPECT_EQ(std::tuple(int{unit(2)->hp}, TurnRules::StacksOf(*unit(2), 89904), int{unit(2)->mp}),
+              std::tuple(101, 0, 25));
 }
 
 TEST_F(TurnBattle, AMissAfterARevivalRevivesNobody) {
     // Only the global buff is left after the revival, and with it the target evades everything.
-    duel(R"("combo":1)", R"({"id":89975,"hp":0.5,"fleeRate":-9},{"id":6,"fleeRate":5})", R"(,"hp":50,"maxHp":1000)");
+    duel(R"("combo":1)", R"({"id":89975,"hp":0.5,"fleeRate":-9},{"id":6,"fleeRate":5})",
+         R"(,"hp":50,"maxHp":1000)");
     give(2, 89975);
     BuffManager::GetInstance().SetGlobalBuff({6});
     playToTurn(2);
@@ -107,7 +113,8 @@ TEST_F(TurnBattle, AMissAfterARevivalRevivesNobody) {
 }
 
 TEST_F(TurnBattle, CombosDrainAndWakeTheSleeper) {
-    duel(R"("combo":2,"drawHP":0.5,"drawMP":0.1,"buf":[5],"bufReduce":[6])", R"({"id":88011},{"id":5,"maxStack":9},{"id":6})");
+    duel(R"("combo":2,"drawHP":0.5,"drawMP":0.1,"buf":[5],"bufReduce":[6])",
+         R"({"id":88011},{"id":5,"maxStack":9},{"id":6})");
     unit(1)->hp = 500;
     give(2, 88011);
     give(2, 6);
@@ -144,8 +151,8 @@ TEST_F(TurnBattle, EndlessFollowUpsAreCutOff) {
 }
 
 TEST_F(TurnBattle, AKillChainsASkillAndTakesTheBoundAlong) {
-    begin({.points = point(1, 0, R"("skills":[10],"skillsLevel":[1])") + "," + point(2, 1, R"("hp":100)") + "," +
-                     point(3, 1, R"("host":2)") + "," + point(4, 1),
+    begin({.points = point(1, 0, R"("skills":[10],"skillsLevel":[1])") + "," + point(2, 1, R"("hp":100)") +
+                     "," + point(3, 1, R"("host":2)") + "," + point(4, 1),
            .skills = R"({"id":10,"target":2,"num":1,"powerAD":0.105,"criRate":-1,"killSkillID":1})"});
     playToTurn(2);
     EXPECT_THAT(text, testing::HasSubstr("t105" + card(2) + ";t100" + card(1) + "s1;t102" + card(4)));
@@ -154,8 +161,9 @@ TEST_F(TurnBattle, AKillChainsASkillAndTakesTheBoundAlong) {
 }
 
 TEST_F(TurnBattle, WavesOfBothSidesComeOnTheEmptyScreenAndAreRepeated) {
-    begin({.points = point(1, 0, R"("hp":100)") + "," + point(2, 0, R"("wave":1)") + "," + point(3, 1, R"("hp":200)") +
-                     "," + point(4, 1, R"("wave":1,"hp":300)") + "," + point(5, 1, R"("wave":1,"hp":100,"x":4)")});
+    begin({.points = point(1, 0, R"("hp":100)") + "," + point(2, 0, R"("wave":1)") + "," +
+                     point(3, 1, R"("hp":200)") + "," + point(4, 1, R"("wave":1,"hp":300)") + "," +
+                     point(5, 1, R"("wave":1,"hp":100,"x":4)")});
     playToTurn(1);
     EXPECT_EQ(BattleDataCache::restPoint.size(), 2u);
     playToTurn(3);
@@ -169,9 +177,10 @@ TEST_F(TurnBattle, ARelayKeepsItsMarksAndIsRepeated) {
     const auto runner = [](int id, int team, int battle, int hp, int wave = 0) {
         return point(id, team, fmt::format(R"("battle":{},"hp":{},"wave":{})", battle, hp, wave));
     };
-    begin({.points = engine::join(std::vector{runner(1, 0, 0, 500), runner(2, 1, 0, 200), runner(3, 0, 1, 900),
-                                              runner(4, 1, 1, 900, 3), runner(5, 0, 2, 500), runner(6, 1, 2, 100)},
-                                  ","),
+    begin({.points =
+               engine::join(std::vector{runner(1, 0, 0, 500), runner(2, 1, 0, 200), runner(3, 0, 1, 900),
+                                        runner(4, 1, 1, 900, 3), runner(5, 0, 2, 500), runner(6, 1, 2, 100)},
+                            ","),
            .quest = R"("maxTurn":3)"});
     playToEnd();
     EXPECT_THAT(battle->GVGResultState, testing::ElementsAre(1, 2, 0));

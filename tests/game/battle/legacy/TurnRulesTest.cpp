@@ -11,10 +11,11 @@ namespace {
 
 struct TurnRulesTest : TurnStage {
     TurnRulesTest() {
-        loadTables({.points = "",
-                    .skills = R"({"id":30,"mpCost":30},{"id":31,"actionSequence":3},{"id":32,"actionSequence":1},
+        loadTables(
+            {.points = "",
+             .skills = R"({"id":30,"mpCost":30},{"id":31,"actionSequence":3},{"id":32,"actionSequence":1},
                                  {"id":40,"passiveFlag":1,"spAdditive":10,"mpCost":5},{"id":41,"mpCost":40,"cd":2})",
-                    .buffs = R"({"id":88000},{"id":88001},{"id":88002},{"id":88006},{"id":88007},{"id":88020},
+             .buffs = R"({"id":88000},{"id":88001},{"id":88002},{"id":88006},{"id":88007},{"id":88020},
                                 {"id":88022},{"id":89901},{"id":89965,"condHP":1},{"id":89975,"hp":0.5})"});
     }
 
@@ -40,10 +41,11 @@ struct TurnRulesTest : TurnStage {
 
 TEST_F(TurnRulesTest, EntriesHoldOnlyWhatIsThere) {
     std::string written;
-    for (const LogEntry& entry : {LogEntry{.param1 = 12},
-                                  {.type = BtLogType::reverseAction, .skill = -1},
-                                  {.type = BtLogType::miss, .card = "7#A1", .damage = 0},
-                                  {.type = BtLogType::buff_loseHP, .card = "7#A1", .buff = 80010, .damage = -100}})
+    for (const LogEntry& entry :
+         {LogEntry{.param1 = 12},
+          {.type = BtLogType::reverseAction, .skill = -1},
+          {.type = BtLogType::miss, .card = "7#A1", .damage = 0},
+          {.type = BtLogType::buff_loseHP, .card = "7#A1", .buff = 80010, .damage = -100}})
         entry.AppendTo(written);
     EXPECT_EQ(written, "t0p12;t2;t107c7#A1d0;t12c7#A1b80010d-100;");
 }
@@ -90,15 +92,21 @@ TEST_F(TurnRulesTest, AMoveThatCannotBeMadeFallsBack) {
         int used;
         bool isChosen;
     };
-    for (const Case& one : {Case{30, 30, false, 30, true}, {30, 29, false, 1, false}, {30, 100, true, 1, false},
-                            {-1, 100, false, 30, false}, {-1, 100, true, 1, false}, {2, 100, true, 2, true}}) {
+    for (const Case& one : {Case{30, 30, false, 30, true},
+                            {30, 29, false, 1, false},
+                            {30, 100, true, 1, false},
+                            {-1, 100, false, 30, false},
+                            {-1, 100, true, 1, false},
+                            {2, 100, true, 2, true}}) {
         const Unit actor = make(0);
         if (one.isSealed) add(actor, sealBuff, 1);
-        actor->SkillList = {std::make_shared<BattleSkillData>(1, 0), std::make_shared<BattleSkillData>(30, 0)};
+        actor->SkillList = {std::make_shared<BattleSkillData>(1, 0),
+                            std::make_shared<BattleSkillData>(30, 0)};
         actor->NextSkillID = one.chosen;
         actor->mp = one.mp;
         const Move move = ConfirmMove(*actor, one.mp == fullMP);
-        EXPECT_EQ(std::pair(move.skill->id, move.isChosen), std::pair(one.used, one.isChosen)) << one.chosen << " " << one.mp;
+        EXPECT_EQ(std::pair(move.skill->id, move.isChosen), std::pair(one.used, one.isChosen))
+            << one.chosen << " " << one.mp;
     }
 }
 
@@ -169,10 +177,11 @@ TEST_F(TurnRulesTest, CommandsOfTwinsAndLaterSubBattlesHaveKeysOfTheirOwn) {
     units[1]->NextTarget = units[2];
     commands.Write(entries, {1, 0, units, units}, {SkillData::GetDataInfo(41), units[2]});
     commands.Write(entries, {1, 1, units, {}}, {});
-    EXPECT_EQ(engine::writeJson(entries),
-              R"([{"A1":{"NextSkillID":1,"NextTarget":-1},"A1#2":{"NextSkillID":2,"NextTarget":2},)"
-              R"("E":{"NextSkillID":-1,"NextTarget":-1},"UIBattleGuildSkill":{"NextSkillID":41,"NextTarget":2},)"
-              R"("UIBattleGuildSkill#2":{"NextSkillID":-1,"NextTarget":-1}}])");
+    EXPECT_EQ(
+        engine::writeJson(entries),
+        R"([{"A1":{"NextSkillID":1,"NextTarget":-1},"A1#2":{"NextSkillID":2,"NextTarget":2},)"
+        R"("E":{"NextSkillID":-1,"NextTarget":-1},"UIBattleGuildSkill":{"NextSkillID":41,"NextTarget":2},)"
+        R"("UIBattleGuildSkill#2":{"NextSkillID":-1,"NextTarget":-1}}])");
 
     RecordedCommands::GuildMove guild;
     const auto read = [&](int turn, int subBattle) {
@@ -222,9 +231,14 @@ TEST_F(TurnRulesTest, RecordsAreJudgedByTheirLogOrElseByTheirResult) {
         bool holds;
     };
     const std::string repeatedLog = "t0p1;t0p2;";
-    for (const Case& one : {Case{WIN, "", WIN, true}, {WIN, "", LOSE, false}, {RETREAT, "", WIN, true},
-                            {WIN, "", NONE, true}, {WIN, repeatedLog, WIN, true}, {WIN, "t0p1;", WIN, false},
-                            {RETREAT, "t0p1;", LOSE, true}, {RETREAT, "t2;", LOSE, false}}) {
+    for (const Case& one : {Case{WIN, "", WIN, true},
+                            {WIN, "", LOSE, false},
+                            {RETREAT, "", WIN, true},
+                            {WIN, "", NONE, true},
+                            {WIN, repeatedLog, WIN, true},
+                            {WIN, "t0p1;", WIN, false},
+                            {RETREAT, "t0p1;", LOSE, true},
+                            {RETREAT, "t2;", LOSE, false}}) {
         BattleLog record;
         record.result = static_cast<int>(one.recorded);
         record.battleLog = one.recordedLog;

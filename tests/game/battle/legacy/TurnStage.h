@@ -16,8 +16,8 @@
 #include "tests/game/foundation/DataFolder.h"
 #include "tests/game/masterdata/PlayerWithTables.h"
 
-// Practice battles in automatic mode on the empty screen, in a world of a few rows. Cards 1 to 9 are alike: 1000 HP,
-// and skill 1, which hits one foe for exactly 100. Skill 2 does nothing.
+// Practice battles in automatic mode on the empty screen, in a world of a few rows. Cards 1 to 9 are alike:
+// 1000 HP, and skill 1, which hits one foe for exactly 100. Skill 2 does nothing.
 class TurnStage : public PlayerWithTables {
   protected:
     using Unit = TurnRules::Unit;
@@ -46,19 +46,21 @@ class TurnStage : public PlayerWithTables {
                                      {"key":"btf_confusedPenaltyRate","content":100}])"},
               {"ExpCurve.json", R"([{"curve":0,"level":1,"totalExperience":100}])"},
               {"Card.json", rows(cards, world.cards)},
-              {"Skill.json", rows(R"({"id":1,"target":1,"num":1,"powerAD":0.105,"criRate":-1},{"id":2,"target":-1})",
-                                  world.skills)},
+              {"Skill.json",
+               rows(R"({"id":1,"target":1,"num":1,"powerAD":0.105,"criRate":-1},{"id":2,"target":-1})",
+                    world.skills)},
               {"Buff.json", rows(R"({"id":89904,"maxStack":2147483647})", world.buffs)},
               {"Map/BattleArea.json", R"([{"id":1,"mapName":"Main"}])"},
-              {"Map/Main.json",
-               fmt::format(R"([{{"areaID":1,"questID":1,{},"pointObject":[{}]}}])", world.quest, world.points)}});
+              {"Map/Main.json", fmt::format(R"([{{"areaID":1,"questID":1,{},"pointObject":[{}]}}])",
+                                            world.quest, world.points)}});
     }
 
     // A unit on a spot of its own; the higher its id, the later it acts. `more` may replace any of this.
     static std::string point(int id, int team, const std::string& more = "") {
-        return fmt::format(R"({{"id":{0},"_type":{1},"x":{0},"level":1,"hp":1000,"atk":16,"def":1,"mag":16,"mdef":1,)"
-                           R"("agi":{2},"mp":0{3}}})",
-                           id, team, 100 - id, more.empty() ? "" : "," + more);
+        return fmt::format(
+            R"({{"id":{0},"_type":{1},"x":{0},"level":1,"hp":1000,"atk":16,"def":1,"mag":16,"mdef":1,)"
+            R"("agi":{2},"mp":0{3}}})",
+            id, team, 100 - id, more.empty() ? "" : "," + more);
     }
 
     void begin(const World& world, int seed = 1) {
@@ -72,7 +74,8 @@ class TurnStage : public PlayerWithTables {
 
     void openEmptyScreen() {
         if (battle) battle->object()->root()->destroy();
-        const std::string text = *engine::readText(SampleWorldFolder() / "bundles/turnbattle/EmptyScene.template");
+        const std::string text =
+            *engine::readText(SampleWorldFolder() / "bundles/turnbattle/EmptyScene.template");
         engine::Object* scene = engine::copyObject(engine::makeTemplate(text, "EmptyScene"));
         scene->setActive(true);
         battle = scene->getBelow<TurnBaseBattleController>();
@@ -105,9 +108,13 @@ class TurnStage : public PlayerWithTables {
     // The turn has begun and nobody has moved yet.
     void playToTurn(int turn) { playUntilLogged(fmt::format("t0p{};", turn)); }
 
-    int count(const std::string& part) const { return static_cast<int>(engine::split(text, part).size()) - 1; }
+    int count(const std::string& part) const {
+        return static_cast<int>(engine::split(text, part).size()) - 1;
+    }
 
-    Unit unit(int id) const { return *std::ranges::find(battle->OriginListUnitData, id, &BattleUnitData::id); }
+    Unit unit(int id) const {
+        return *std::ranges::find(battle->OriginListUnitData, id, &BattleUnitData::id);
+    }
     std::string card(int id) const { return "c" + TurnRules::CardText(*unit(id)); }
 
     void give(int id, int buffID, int stacks = 1) {
