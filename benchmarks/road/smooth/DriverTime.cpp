@@ -43,6 +43,9 @@ TIMED(glBlitFramebuffer,
       (GLint x, GLint y, GLint right, GLint top, GLint toX, GLint toY, GLint toRight, GLint toTop,
        GLbitfield mask, GLenum filter),
       (x, y, right, top, toX, toY, toRight, toTop, mask, filter))
+TIMED(glRenderbufferStorageMultisample,
+      (GLenum target, GLsizei samples, GLenum format, GLsizei width, GLsizei height),
+      (target, samples, format, width, height))
 TIMED(glGenerateMipmap, (GLenum target), (target))
 TIMED(glDeleteTextures, (GLsizei count, const GLuint* textures), (count, textures))
 TIMED(glBufferData, (GLenum target, GLsizeiptr size, const void* data, GLenum usage),
