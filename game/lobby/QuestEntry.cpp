@@ -11,6 +11,7 @@
 #include "game/lobby/LobbyRewards.h"
 #include "game/lobby/LobbyScreens.h"
 #include "game/lobby/LobbyStories.h"
+#include "game/lobby/PopUpTurn.h"
 #include "game/lobby/ScreenName.h"
 #include "game/lobby/points/UIRecoverPoint.h"
 #include "game/lobby/rules/Progress.h"
@@ -27,6 +28,8 @@
 #include "game/ui/screens/UIViewFlow.h"
 
 namespace {
+
+constexpr auto STORY_RESULT = "StoryResult";  // in the queue of pop-ups
 
 // The kind of points that a battle of this type costs, if they can be bought.
 Row<DefPointInformation> PointsOfBattle(const std::string& type) {
@@ -166,10 +169,15 @@ void QuestEntry::ExitBattleCB(const ServerResponseObject& response) {
     BattleDataCache::ClearSetting();
 
     const auto& won = reply.finalRewards;
-    if (data.HasFlag("TutorialGacha") && won && won->HasReward())
-        rewards.OpenSettleScreen(
-            ScreenName::ByConfig(won->HasAnyExp() ? "x_btSettle" : "x_btSettle_onlyReward"),
-            "x_btSettle_winTitle_normal2", won, team->member, {});
+    if (data.HasFlag("TutorialGacha") && won && won->HasReward()) {
+        // In the queue of pop-ups, for notices and tutorials wait until it has been read.
+        PopUpTurn::Queue(&lobby, STORY_RESULT, [this, won, members = team->member](Action done) {
+            return rewards.OpenSettleScreen(
+                ScreenName::ByConfig(won->HasAnyExp() ? "x_btSettle" : "x_btSettle_onlyReward"),
+                "x_btSettle_winTitle_normal2", won, members, done);
+        });
+        PopUpTurn::Pass(STORY_RESULT);
+    }
 
     const Action reported = btCB;  // it may start the next entry, which replaces it
     if (!reply.updateList || reply.updateList->empty()) return reported();

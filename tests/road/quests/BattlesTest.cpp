@@ -128,7 +128,7 @@ TEST_F(QuestBattles, TheMapOfTheMainStoryLeadsIntoItsNextQuestAndBack) {
     tap("Nodes/Node14");
     fight(BATTLE_RESULT::WIN);
     StoryPlaying::readToEnd(*game);
-    rest();
+    tap("End/Close");  // what it has brought
     game->snapshot("main_story_end");
     EXPECT_TRUE(game->find("Sheet/AtTheEnd") && !game->find("Nodes/Node14"));
 }
