@@ -61,6 +61,7 @@ void createAvatar(Call& call) {
         setName(player, call.text("name"));
         setStoryName(player, call.text("eventName"));
         setLooksAndBirthday(player, call.get<UserInfo>("avatar"));
+        player.userdata.createdAt = call.now;  // the day that is offered as the birthday
         equipNewPlayer(call);
         if (call.deployment.headStart) giveHeadStart(call, *call.deployment.headStart);
         recordGemChanges(call, "CreateAvatar", {});

@@ -35,6 +35,13 @@ TEST_F(AccountTest, OnlyItsOwnDeviceOpensAnAccount) {
     EXPECT_THAT(*engine::readText(folder.path / "accounts.json"), testing::Not(testing::HasSubstr("Ada")));
 }
 
+TEST_F(AccountTest, AnAccountDatesFromTheDayOfItsAvatar) {
+    sendAs("", "Login", "{'userCache':{'deviceID':'Cy'}}");
+    passHours(24);
+    const auto createdAt = [&](const std::string& whose) { return saved(whose).userdata.createdAt; };
+    EXPECT_GE((createdAt(newPlayer("Cy")) - createdAt(uid)).totalSeconds(), 24 * 3600);
+}
+
 TEST_F(AccountTest, ScenesThatTheStoryHasGainedCountAsSeenBehindThePlayer) {
     arrange([](Call& call) {
         for (const char* quest : {"1", "2", "3", "4", "5"})
