@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/battle/core/BattleDataCache.h"
+#include "game/lobby/LobbyMode.h"
 #include "tests/road/lobby/TutorialPlaying.h"
 #include "tests/road/story/StoryPlaying.h"
 #include "tests/stage/Fighting.h"
@@ -79,6 +80,9 @@ TEST_F(TutorialsTest, TheWelcomeIsHeardOnceAndOnlyTheNextStageButtonLeadsOn) {
     EXPECT_FALSE(game->find("ReceiveAll"));
     EXPECT_TRUE(game->shows(caption("tutorial_followPointer")));
     game->snapshot("tutorial-pointer");
+    game->tap("Ways/Team");
+    game->awaitButton("Head/Back");
+    EXPECT_FALSE(TutorialSystem::InTutorial());
 
     startInTutorial({}, wide, "tw");
     game->awaitButton("Speech/Tap");
@@ -96,6 +100,22 @@ TEST_F(TutorialsTest, TheLastOneOutlastsARefusedFlagAndBringsTheDailyPopUps) {
     EXPECT_TRUE(hasFlag("TutorialEnd"));
     game->awaitButton("Foot/Cancel");
     EXPECT_FALSE(TutorialSystem::InTutorial());
+}
+
+TEST_F(TutorialsTest, AStorysResultIsReadBeforeTheNextTutorial) {
+    startInHub({.passedQuest = 13,
+                .tutorialsDone = false,
+                .flags = {"first_gacha", "TutorialGacha", "TutorialCardLevelUp", "TutorialIdleGameCollection",
+                          "TutorialSystemWarningndTachie", "TutorialEnd"}});
+    LobbyMode::instance()->questEntry.EnterBattleInit(90000, 14, "normal");
+    win();
+    StoryPlaying::readToEnd(*game);
+    for (int news = 0; news < 3; ++news) game->tap("Continue");
+    game->awaitButton("End/Close");
+    game->wait(2);
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+    game->press("End/Close");
+    game->await("the tutorial", [] { return TutorialPlaying::name() == "Tutorial_rune"; });
 }
 
 TEST_F(TutorialsTest, TheLanternsTutorialEndsWithALearnedSkill) {

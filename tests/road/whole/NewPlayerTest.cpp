@@ -97,13 +97,13 @@ class NewPlayer : public StageTest {
             game->wait(1.5);
             return game->snapshot(fmt::format("road-{:02}-{}-{}", pictured.size(), met.back(), id));
         }
-        if (game->canPress("Box/Characters") && advised.insert(met.back()).second) return takeAdvice();
+        if (game->canPress("Ways/Characters") && advised.insert(met.back()).second) return takeAdvice();
         game->press(*widget);
         touched(met.back(), id);
     }
 
     void takeAdvice() {
-        game->tap("Box/Characters");
+        game->tap("Ways/Characters");
         growCompanions();
     }
 
