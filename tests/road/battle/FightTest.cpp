@@ -45,7 +45,7 @@ class FightOnScreen : public Fight, public testing::WithParamInterface<bool> {
         EXPECT_EQ(game->text("UnitDetails/Window/Status/Name"), "Puddle");
         game->tap("Previous");
         game->tap("Previous");
-        EXPECT_EQ(game->text("UnitDetails/Window/Status/Name"), "Duskwing");
+        EXPECT_EQ(game->text("UnitDetails/Window/Status/Name"), "Stray Spark");
         game->tap("UnitDetails/Window/Allies");
         EXPECT_FALSE(game->find("UnitDetails/Window/Status/HP")) << "the heroine has none";
         game->tap("Following");
@@ -363,13 +363,15 @@ TEST_F(Fight, TheFieldFightsInTheLobbyAndLeavesNothingBehind) {
     field->setActive(false);
     game->wait(1);
     field->setActive(true);
+    engine::time().setTimeScale(3);
     game->await("the end", [&] { return hasEnded; });
+    engine::time().setTimeScale(1);
     field->destroy();
 
     EXPECT_EQ(engine::topObjects().size(), objectsBefore);
     EXPECT_EQ(server.count("ExitBattle"), 0);
     enter(trials, 1);
-    EXPECT_EQ(BattleDataCache::restPoint.size(), 12u) << "three allies and nine enemies";
+    EXPECT_EQ(BattleDataCache::restPoint.size(), 14u) << "three allies and eleven enemies";
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ TEST_F(Settlement, ADefeatIsReportedWithEachUnitsOwnRest) {
     EXPECT_EQ(BattleDataCache::result, Result::LOSE);
     EXPECT_TRUE(BattleDataCache::starType.empty());
     const auto& rest = BattleDataCache::restPoint;
-    ASSERT_EQ(rest.size(), 10u);
+    ASSERT_EQ(rest.size(), 12u);
     EXPECT_EQ(rest[0].hp, 0);
     EXPECT_GT(rest[2].hp, 0);
     EXPECT_EQ(std::pair(rest[9].hp, rest[9].wave), std::pair(0, 0)) << "its wave was never reached";
