@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Object.h"
 #include "game/events/ranking/UIRankInfo.h"
 #include "game/net/apidata/CampaignInfo.h"
 
