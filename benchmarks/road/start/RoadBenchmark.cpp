@@ -1,5 +1,6 @@
 // A start with everything up to date, its frames stepped as fast as they go, so that waits and fades take no
 // time. Of each scene one frame is drawn, so the time for making its pictures is counted.
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <fstream>
 #include <malloc.h>
@@ -85,6 +86,8 @@ void MemoryInLobby(benchmark::State& state, bool draws) {
     server.order({.headStart = Visit::veteran()});
     for (auto _ : state) {
         Visit game({.draws = draws, .dataFolder = {}});
+        // As a window would: the driver keeps what a frame is drawn from until it is finished.
+        if (draws) engine::Runtime::current().at(engine::Stage::Present, glFinish);
         game.startAtLogo();
         game.walkToLobby();
         game.settle();
