@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Fields.h"
 #include "engine/base/Handler.h"
 #include "engine/scene/Component.h"
 
@@ -49,4 +50,7 @@ class LobbyDisplay : public engine::Referable {
 
     engine::Component& host;
     engine::Ref<CharacterPicture> CVTarget;
+
+    FIELDS(LobbyDisplay, void, CGRoot, changeCV_prev, changeCV_next, CGRenderView, BG, CG, CVTrigger,
+           CVWidget, CVNameLabel, CVMessageLabel, lobbyCard, gyro)
 };

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Parts.h"
 #include "game/lobby/FirstProfile.h"
 #include "game/lobby/GuestScenes.h"
 #include "game/lobby/LobbyDisplay.h"
@@ -125,10 +126,7 @@ class LobbyMode : public LobbyScreens {
 
     FIELDS(LobbyMode, LobbyScreens, UIInputRoot, CanVisibleUIRoot, lobbyTopUI, lobbyCardBG, ProfileUI,
            navigateToggle, watchdog_worldChat, idleGameUI, webView,
-           (SpiritGatherEffectIdleGame, rewards.SpiritGatherEffectIdleGame), (CGRoot, display.CGRoot),
-           (CGRenderView, display.CGRenderView), (BG, display.BG), (CG, display.CG),
-           (CVTrigger, display.CVTrigger), (CVWidget, display.CVWidget), (CVNameLabel, display.CVNameLabel),
-           (CVMessageLabel, display.CVMessageLabel), (changeCV_prev, display.changeCV_prev),
-           (changeCV_next, display.changeCV_next), (lobbyCard, display.lobbyCard), (gyro, display.gyro))
+           (SpiritGatherEffectIdleGame, rewards.SpiritGatherEffectIdleGame))
     ACTIONS(CV, CV_prev, CV_next, OpenDebugPreview)
+    PARTS(display)
 };

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/Handler.h"
+#include "engine/base/Parts.h"
 #include "engine/scene/Component.h"
 #include "game/foundation/Hold.h"
 #include "game/story/script/EventNode.h"
@@ -170,17 +171,7 @@ class EventMode : public engine::Component {
 
     FIELDS(EventMode, Component, FadeDuration, EndFadeDuration, TestPath, LogPanel, systemPanel, MsgBox,
            skipBtn, autoBtn, logBtn, NormalSkipDiag, MovSkipDiag, storyProgress, eventNameLabel,
-           fadeController, CV, (backgroundRoot, scenery.backgroundRoot), (background, scenery.background),
-           (CGFrame, scenery.CGFrame), (CutsceneRoot, scenery.CutsceneRoot), (FaceChar, figures.FaceChar),
-           (FaceLeftRoot, figures.FaceLeftRoot), (FaceRightRoot, figures.FaceRightRoot),
-           (FaceGrid, figures.FaceGrid), (FaceWipe, closeUp.FaceWipe), (WipeRoot, closeUp.WipeRoot),
-           (Wipe, closeUp.Wipe), (WipeCam, closeUp.WipeCam), (SpineRoot, skeletalScene.SpineRoot),
-           (SpineRootPrefab, skeletalScene.SpineRootPrefab), (spineOrder, skeletalScene.spineOrder),
-           (NormalDialog, dialogs.NormalDialog), (dialogStyleList, dialogs.dialogStyleList),
-           (nextBtn, dialogs.nextBtn), (TypingSpeed, dialogs.TypingSpeed),
-           (EventOptionScrollView, choiceList.EventOptionScrollView),
-           (EventOptionUIObject, choiceList.EventOptionUIObject), (FaceSwitch, choiceList.FaceSwitch),
-           (FaceSwitchUI, choiceList.FaceSwitchUI), (autoSymbol, autoMode.autoSymbol),
-           (lockImg, autoMode.lockImg), (disableWhenLockSkip, autoMode.disableWhenLockSkip))
+           fadeController, CV)
     ACTIONS(ClickNext, NextTo, AutoPlay, Skip, ShowLogPanel, ShowSystemPanel, Rewind, Cancel)
+    PARTS(scenery, figures, closeUp, skeletalScene, dialogs, choiceList, autoMode)
 };

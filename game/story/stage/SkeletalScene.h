@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Fields.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -29,4 +30,6 @@ class SkeletalScene : public engine::Referable {
 
     engine::Ref<engine::Object> ground;  // on which its effects play
     engine::Ref<engine::Skeleton> spineObject;
+
+    FIELDS(SkeletalScene, void, SpineRoot, SpineRootPrefab, spineOrder)
 };

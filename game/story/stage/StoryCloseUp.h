@@ -2,6 +2,7 @@
 
 #include <glm/vec3.hpp>
 
+#include "engine/base/Fields.h"
 #include "game/story/stage/FigureSet.h"
 
 // A framed close-up of one figure at a time, filmed by a camera of its own. Commands open it, and the main
@@ -37,4 +38,6 @@ class StoryCloseUp : public engine::Referable {
     bool inWipeMode = false;
     std::string currentWipeKey;
     glm::vec3 wipeCamCacheOffset{0};
+
+    FIELDS(StoryCloseUp, void, FaceWipe, WipeRoot, Wipe, WipeCam)
 };

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/base/Fields.h"
 #include "game/story/stage/FigureSet.h"
 
 namespace engine {
@@ -60,4 +61,6 @@ class StoryFigures : public engine::Referable {
     Side LastFacePosition = Side::Left;
     int faceSortOrder_base = 0;
     int face_counter = 0;
+
+    FIELDS(StoryFigures, void, FaceChar, FaceLeftRoot, FaceRightRoot, FaceGrid)
 };

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/base/Fields.h"
 #include "engine/scene/Routine.h"
 
 namespace engine {
@@ -39,4 +40,6 @@ class StoryScenery {
     std::map<std::string, engine::Ref<engine::Object>> backgroundObjs;
     std::string currentBackgroundObjKey;
     engine::Ref<engine::Object> cutsceneObject;
+
+    FIELDS(StoryScenery, void, backgroundRoot, background, CGFrame, CutsceneRoot)
 };

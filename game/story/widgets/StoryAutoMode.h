@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Handler.h"
 
 namespace engine {
@@ -47,4 +48,6 @@ class StoryAutoMode : public engine::Referable {
     int spineAnimationLockCount = -1;  // nodes over which an animation is still spread
     float spineAnimationLen = 0;       // the least seconds for each
     bool spine_lock_cache = false;     // skipping was locked before that animation
+
+    FIELDS(StoryAutoMode, void, autoSymbol, lockImg, disableWhenLockSkip)
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Fields.h"
 #include "game/story/stage/FigureSet.h"
 
 class BaseScrollView;
@@ -20,4 +21,6 @@ class StoryChoiceList {
     void ShowFigure(const EventNode& node, int order);
 
     StageFigure choiceFigure;
+
+    FIELDS(StoryChoiceList, void, EventOptionScrollView, EventOptionUIObject, FaceSwitch, FaceSwitchUI)
 };

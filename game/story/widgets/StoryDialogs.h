@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Ref.h"
 #include "game/lobby/tutorial/Typewriter.h"
 
@@ -38,4 +39,6 @@ class StoryDialogs {
 
     engine::Ref<EventDialog> currentDialog;
     Typewriter typewriter;
+
+    FIELDS(StoryDialogs, void, NormalDialog, dialogStyleList, nextBtn, TypingSpeed)
 };
