@@ -43,6 +43,8 @@ void GachaMode::enabled() {
     }
     ResetUI();
     StandWithView();
+    // A screen that opened before the view is on the stack would end up below it.
+    OptionalWidgets::Show(blockerObj, bridgeUI_GachaMode && !bridgeUI_GachaMode->isActive());
     TakeList();
     Relist();
 }
@@ -65,8 +67,7 @@ void GachaMode::StandWithView() {
 
 void GachaMode::Enter() {
     StandWithView();
-    OptionalWidgets::Show(uiViewAnimate, true);
-    PlayNavigatorCV();
+    CloseBlocker();
 }
 
 void GachaMode::disabled() {

@@ -41,7 +41,7 @@ class GachaMode : public engine::Component {
     static void ShowCardLibrary(int id, const std::vector<int>& idList);
 
     const GachaInfo* Selected() const { return selectInfo.get(); }
-    void Enter();  // the lobby's view is ready: the controls come in
+    void Enter();  // the lobby's view is on the stack: the pier takes touches
 
     void SelectGacha(int id);
     void LastGacha() { AutoMove(-1); }

@@ -52,7 +52,9 @@ class GachaScene : public StageTest {
 
 TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     startInHub(veteran());
-    enterPier(*game);
+    game->tap("Navigation/Gacha");
+    game->await("the pier", [&] { return game->canPress("Links/Featured"); });
+    EXPECT_TRUE(UIViewFlow::isAnyOpen());  // what the first touch opens stands above it
     game->settle();
     EXPECT_TRUE(game->find("tickets.svg"));
     for (const int id : {1, 2, 4, 3, 5, 7, 6}) {
