@@ -84,4 +84,14 @@ BoxCollider* colliderAt(const Camera& camera, glm::vec2 position) {
     return topmost;
 }
 
+bool isCovered(Object& object, glm::vec2 position) {
+    for (const Camera* camera : widgetCameras()) {
+        const BoxCollider* topmost = colliderAt(*camera, position);
+        const bool showsObject = camera->sees(object.layer);
+        if (topmost && (!showsObject || rankOf(*topmost->object()) > rankOf(object))) return true;
+        if (showsObject) return false;
+    }
+    return false;
+}
+
 }  // namespace engine

@@ -80,7 +80,7 @@ void TouchState::take(const Touch& touch) {
     else
         move(touch);
     if (isOver) {
-        end(touch.phase == TouchPhase::Cancelled);
+        end(touch.phase == TouchPhase::Cancelled || hasBeenCovered());
         std::erase(down, currentTouch);
     }
     currentTouch = down.empty() ? nullptr : down.back();
@@ -119,6 +119,12 @@ void TouchState::dragOver(Object* object) {
     Object* dragged = currentTouch->pressed;
     if (before != dragged) tell(before, &TouchHandler::onDragOut, dragged);
     if (object != dragged) tell(object, &TouchHandler::onDragOver, dragged);
+}
+
+// Another finger, or time, may have opened something above the pressed object: the player no longer means it.
+bool TouchState::hasBeenCovered() const {
+    const WidgetTouch& touch = *currentTouch;
+    return touch.pressed && !touch.isDragging && isCovered(*touch.pressed, touch.position - touch.totalDrag);
 }
 
 void TouchState::end(bool isCancelled) {

@@ -64,6 +64,7 @@ class TouchState {
     void take(const Touch& touch);
     void begin(const Touch& touch);
     void move(const Touch& touch);
+    bool hasBeenCovered() const;
     void end(bool isCancelled);
     void setPosition(glm::vec2 position);
     void dragOver(Object* object);

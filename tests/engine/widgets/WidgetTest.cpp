@@ -133,6 +133,25 @@ TEST_F(WidgetTest, ADragStaysWithThePressedObjectAndEndsInADropWithoutAClick) {
     EXPECT_EQ(touches().current(), nullptr);
 }
 
+TEST_F(WidgetTest, WhatHasBeenCoveredSinceItsPressIsNotClicked) {
+    listenTo(make<Widget>("Sell", {-200, 0})).click += [&](Object*) {
+        auto* dialog = make<Panel>("Dialog", {200, 0});
+        dialog->depth = 1;
+        listenTo(make<Widget>("Yes", {0, 0}, dialog->object()));
+    };
+    listenTo(make<Widget>("Back", {200, 0}));
+    constexpr int first = 3, second = 4;
+    input().touchBegins(pixel({-200, 0}), first);
+    input().touchBegins(pixel({200, 0}), second);
+    steps(1);
+    input().touchEnds(pixel({-200, 0}), first);
+    input().touchEnds(pixel({200, 0}), second);
+    steps(1);
+    EXPECT_THAT(takeNotes(), ElementsAre("click Sell"));
+    tap({200, 0});
+    EXPECT_THAT(notes, ElementsAre("click Yes"));
+}
+
 TEST_F(WidgetTest, TheClickIsJudgedAfterTheRelease) {
     bool givesBack = true;
     listenTo(make<Widget>("Card")).press += [&](Object*, bool isDown) {
