@@ -262,6 +262,18 @@ TEST_F(Fight, ARetreatInTheMiddleOfATimelinePutsTheFieldBack) {
     expectLobby();
 }
 
+TEST_F(Fight, ATouchUsesGrantedMPInAutomaticModeToo) {
+    startInHub(veteran());
+    formTeam({21001});
+    ClientConfig::Set("battle_autoMode", true);
+    enter(trials, 1);
+    fillMP(0);
+    game->tap("Unit0");
+    EXPECT_TRUE(game->find("Unit0/Armed")) << "no enemy is in reach yet";
+    game->await("the ultimate",
+                [&] { return !UltimateSkillsOf(battle->GetBattleSystem()->GetBattleLog()).empty(); });
+}
+
 TEST_F(Fight, EachTimelineOfAnUltimatePlaysToItsEnd) {
     server::HeadStart player = veteran();
     player.things.push_back({21008, 1});

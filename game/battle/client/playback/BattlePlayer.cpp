@@ -205,7 +205,7 @@ void BattlePlayer::CheckBrokenOff() {
 }
 
 void BattlePlayer::UnitUseUltSkillEvent(int uIdx) {
-    if (!battleSystem || hasEnded) return;
+    if (!battleSystem || hasEnded || isGrantingMP) return;
     if (battleSystem->AddUltimateSkill(uIdx, currentTimeStamp))
         return RecordCommand(currentTimeStamp, ULTIMATE_COMMAND, uIdx);
 
@@ -220,7 +220,8 @@ void BattlePlayer::SetHeroineSkillIndex(int index) {
     RecordCommand(currentTimeStamp, HEROINE_SKILL_COMMAND, index);
 }
 
-// The simulation gets it first: automatic mode asks as soon as the shown MP is full.
+// The ultimate is left to the player, who is about to learn the touch for it: were automatic mode to ask
+// first, that touch would take it back.
 void BattlePlayer::Tutorial_BattleModifyUnitMPCB(const EventNote::IEventData* data) {
     const auto* grant = dynamic_cast<const EventNote::Tutorial_BattleModifyUnitMPEventData*>(data);
     if (!grant || !battleSystem) return;
@@ -228,8 +229,10 @@ void BattlePlayer::Tutorial_BattleModifyUnitMPCB(const EventNote::IEventData* da
     mpGrantedAt[grant->actorIndex] = battleSystem->GetBattleLog().size();
 
     const Data::BattleUnit* unit = battleSystem->GetCurrentBattleState().GetUnit(grant->actorIndex);
+    isGrantingMP = true;
     if (const ShownUnit shown = battleStatus.GetUnit(grant->actorIndex); shown && unit)
         shown->mp.SetValue(unit->MP());
+    isGrantingMP = false;
 }
 
 Hold BattlePlayer::HoldClock() {

@@ -135,6 +135,7 @@ class BattlePlayer : public engine::Component {
     std::vector<AreaEffect> areaEffects;
     int lastHeroineSkillID = 0;
     std::map<int, size_t> mpGrantedAt;  // by unit: the entries before this one tell of an older MP
+    bool isGrantingMP = false;
 
     FIELDS(BattlePlayer, Component, battleSceneSystem, battleUISystem, playbackTimeScale, skipUlt)
 };
