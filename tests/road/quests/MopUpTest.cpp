@@ -1,3 +1,4 @@
+#include "game/battle/client/result/UIBattleRes.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/quests/mopup/QuestPrepareUIForMopup.h"
 #include "game/ui/screens/UILoading.h"
@@ -77,6 +78,8 @@ TEST_F(MopUp, ThePageSettlesWhatIsTicked) {
     game->wait(3);
     game->snapshot("mop_up_page");
     game->tap("Go");
+    game->await("the result", [] { return engine::findFirst<UIBattleRes>(); });
+    game->pressBack();
     closeResult();
     EXPECT_FALSE(game->find("Cells/90100_002"));
     EXPECT_TRUE(game->find("Cells/90200_001"));
