@@ -34,10 +34,12 @@ auto InLobby(void (Owner::*operation)(Arguments...)) {
 // The player is back in the hub, unless the screen has closed only to make way for something else.
 engine::Routine<> WelcomeBack(LobbyMode* lobby) {
     co_await engine::nextFrame();
-    co_await engine::until([] { return UILoading::Counter() == 0; });
-    bool isCovered = false, isBlack = false;
-    lobby->blocker.GetCustomBlockerState(isCovered, isBlack);
-    if (!LobbyMode::IsInLobby() || isCovered || TutorialSystem::InTutorial()) co_return;
+    co_await engine::until([lobby] {
+        bool isCovered = false, isBlack = false;
+        lobby->blocker.GetCustomBlockerState(isCovered, isBlack);
+        return !isCovered && UILoading::Counter() == 0;
+    });
+    if (!LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) co_return;
     if (!UIViewFlow::isAnyOpen() && !uiHooks.lobby.isGachaOpen() && !lobbyHooks.story.eventRunning())
         lobby->BackToLobby();
 }

@@ -36,6 +36,13 @@ void WayFromDefeat::Trigger() {
     }
 }
 
+WayFromDefeat* WayFromDefeat::ShownFor(const OpenLobbyUIButton& button) {
+    if (!TutorialSystem::InTutorial()) return nullptr;
+    for (WayFromDefeat* way : TutorialSystem::GetInstance()->object()->getAllBelow<WayFromDefeat>())
+        if (way->bundleName == button.bundleName && way->uiName == button.uiName) return way;
+    return nullptr;
+}
+
 bool WayFromDefeat::Follow() {
     const Screen screen = std::exchange(chosen, {});
     if (!screen.asset.empty())

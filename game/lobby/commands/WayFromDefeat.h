@@ -9,6 +9,8 @@ class WayFromDefeat : public OpenLobbyUIButton {
   public:
     void enabled() override;
     void Trigger() override;  // leaves the battle or the tutorial
+    // The running tutorial's way to the screen that this button of the hub opens; none unless it is shown.
+    static WayFromDefeat* ShownFor(const OpenLobbyUIButton& button);
     // In the lobby. `Follow` opens what was chosen, and is true until `End`; that tells whether there was a
     // way.
     static bool Follow();

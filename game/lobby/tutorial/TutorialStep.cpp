@@ -4,7 +4,9 @@
 #include "engine/scene/Clock.h"
 #include "engine/widgets/Panel.h"
 #include "game/assets/FileManager.h"
+#include "game/foundation/ClientConfig.h"
 #include "game/foundation/CoRoutineHub.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/language/RegText.h"
 #include "game/shell/sound/CVManager.h"
@@ -23,6 +25,16 @@ void PlaySoundsOf(const TutorialNode& node) {
     if (!node.music.empty()) MusicManager::play(node.music, 1, 1);
     if (!node.sound.empty()) SystemSFX::GetInstance().Play(node.sound);
     if (!node.cv.empty()) CVManager::GetManager().PlayVoice_canbeCovered(FileManager::LoadVoice(node.cv));
+}
+
+// Tells whether it has been called at the player's present main quest before.
+bool HasSpokenAtThisQuest() {
+    constexpr auto LAST_QUEST = "tutorial_lastQuest";
+    const LobbyMode* lobby = LobbyMode::instance();
+    const int quest = lobby ? lobby->GetMain_PlayerQuestID() : -1;
+    if (ClientConfig::Get<int>(LAST_QUEST) == quest) return true;
+    ClientConfig::Set(LAST_QUEST, quest);
+    return false;
 }
 
 }  // namespace
@@ -47,22 +59,24 @@ bool TutorialStep::Load(const std::string& name) {
     std::optional<TutorialScript> loaded = TutorialScript::Load(name);
     if (!loaded) return false;
     script = std::move(*loaded);
-    CoRoutineHub::GetInstance()->start(Show());
+    const bool isLineKnown = speaksOnceAQuest && HasSpokenAtThisQuest();
+    if (isLineKnown) script.Advance();
+    CoRoutineHub::GetInstance()->start(Show(isLineKnown ? 0 : STEP_LOCK));
     return true;
 }
 
 void TutorialStep::ShowCustomEvent(std::vector<EventNode> nodes) {
     if (nodes.empty()) return;
     script = TutorialScript(std::move(nodes));
-    CoRoutineHub::GetInstance()->start(Show());
+    CoRoutineHub::GetInstance()->start(Show(STEP_LOCK));
 }
 
-engine::Routine<> TutorialStep::Show() {
+engine::Routine<> TutorialStep::Show(double lockTime) {
     isClosing = false;
     object()->setActive(true);
     Fade(0, 1, STEP_FADE_IN);
     locking = true;
-    co_await engine::seconds(STEP_LOCK);
+    co_await engine::seconds(lockTime);
     locking = false;
     Read();
 }

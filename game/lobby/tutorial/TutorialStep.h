@@ -16,8 +16,9 @@ class TutorialStep : public engine::Component {
   public:
     using EventNode = TutorialNode;
 
-    std::string SkipFlag;   // a player who has it does not see this step
-    std::string EventName;  // the script
+    std::string SkipFlag;           // a player who has it does not see this step
+    std::string EventName;          // the script
+    bool speaksOnceAQuest = false;  // later the script begins with its second node
     std::string waitingEvent;
 
     static void ClearUI();  // closes the lobby's screens and the dialog
@@ -35,7 +36,7 @@ class TutorialStep : public engine::Component {
 
   private:
     // Playing (TutorialStep.cpp)
-    engine::Routine<> Show();
+    engine::Routine<> Show(double lockTime);
     engine::Routine<> Close();
     void Fade(float from, float to, double seconds);
     bool IsWaiting() const;
@@ -69,6 +70,7 @@ class TutorialStep : public engine::Component {
     bool isClosing = false;
     engine::TweenHandle fading;
 
-    FIELDS(TutorialStep, Component, Text, NameLabel, SkipFlag, EventName, CurrentSprite, TypingSpeed)
+    FIELDS(TutorialStep, Component, Text, NameLabel, SkipFlag, EventName, speaksOnceAQuest, CurrentSprite,
+           TypingSpeed)
     ACTIONS(Next, NextTo, Skip)
 };

@@ -80,15 +80,40 @@ TEST_F(TutorialsTest, TheWelcomeIsHeardOnceAndOnlyTheNextStageButtonLeadsOn) {
     EXPECT_FALSE(game->find("ReceiveAll"));
     EXPECT_TRUE(game->shows(caption("tutorial_followPointer")));
     game->snapshot("tutorial-pointer");
-    game->tap("Ways/Team");
-    game->awaitButton("Head/Back");
-    EXPECT_FALSE(TutorialSystem::InTutorial());
+    for (const char* button : {"Ways/Team", "Navigation/Team", "Navigation/Character"}) {
+        game->tap(button);
+        game->awaitButton("Head/Back");
+        EXPECT_FALSE(TutorialSystem::InTutorial());
+        game->tap("Head/Back");
+        game->await("the way on", [] { return TutorialPlaying::awaited() == "MainQuest"; });
+    }
 
     startInTutorial({}, wide, "tw");
+    game->await("the way on", [] { return TutorialPlaying::awaited() == "MainQuest"; });
+    EXPECT_FALSE(game->find("Speech")) << "it has been said";
+    game->wait(1.5);
+    game->snapshot("tutorial-wide");
+    TutorialPlaying::play(*game, "Tutorial_3");
+    reachBattle(6);
+    win();
     game->awaitButton("Speech/Tap");
     game->wait(2);
     EXPECT_EQ(game->text("Box/Text"), "繼續上路吧，Lumi！");
-    game->snapshot("tutorial-wide");
+    game->snapshot("tutorial-speech-wide");
+}
+
+TEST_F(TutorialsTest, WhoReturnsWhileTheHubFadesInMeetsWhatIsDue) {
+    startInTutorial({.passedQuest = 5});
+    TutorialPlaying::play(*game, "Tutorial_3");
+    reachBattle(6);
+    fightToResult(*game, BATTLE_RESULT::LOSE);
+    readResult(*game);
+    game->tap("Advice/Level");
+    game->awaitScene("2_Lobby");
+    game->await("the way back", [&] { return game->find("Head/Back"); });
+    EXPECT_TRUE(LobbyMode::instance()->blocker.IsShown());
+    game->pressBack();
+    game->await("the tutorial", [] { return TutorialPlaying::name() == "Tutorial_3"; });
 }
 
 TEST_F(TutorialsTest, TheLastOneOutlastsARefusedFlagAndBringsTheDailyPopUps) {
