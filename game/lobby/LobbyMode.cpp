@@ -50,6 +50,7 @@ bool LobbyMode::IsInLobby() {
 
 void LobbyMode::ResetStaticVariable() {
     LobbyDisplay::CardDisplayIndex = LobbyDisplay::indexStatus = 0;
+    ForgetPutOffTutorials();
 }
 
 void LobbyMode::created() {

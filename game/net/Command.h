@@ -18,8 +18,10 @@ struct State {
     Gate timeSynchronizing;
     Gate settingFlag;
     Gate catchingUp;
-    int changes = 0;  // answers to commands that may have changed the player, lost ones included
-    int resends = 0;  // of all requests
+    std::shared_ptr<void> changing =
+        std::make_shared<char>();  // also held by each command that may change the player
+    int changes = 0;               // answers to commands that may have changed the player, lost ones included
+    int resends = 0;               // of all requests
 
     struct WaitingFlag {
         std::string flag;

@@ -19,6 +19,7 @@ engine::Routine<> Run(std::string command, Params param, callback_sro cb, Manner
     if (manner.delay > 0) co_await engine::seconds(manner.delay);
     if (epoch.IsOver()) co_return;
 
+    const auto changing = MayChangePlayer(command) ? state().changing : nullptr;
     const ServerResponseObject response = co_await Call(std::move(command), std::move(param));
     manner.hold.reset();
     if (IsCalledBack(response, manner.callsBack)) cb(response);
@@ -75,6 +76,10 @@ bool SendLocked(std::string command, Params param, callback_sro cb, Manner manne
 
 bool IsDoingAPI() {
     return state().busy.IsTaken();
+}
+
+bool IsChangingPlayer() {
+    return state().changing.use_count() > 1;
 }
 
 bool IsAPILocked(const std::string& key) {

@@ -72,6 +72,8 @@ struct UIHooks {
     // game/lobby: whether the tutorial lets a click on this widget pass (see screens/ClickGate.h)
     std::function<bool(engine::Component& widget, const std::string& id)> clickGate =
         [](engine::Component&, const std::string&) { return true; };
+    // game/lobby: what the player asked for has failed
+    std::function<void()> requestFailed = [] {};
 
     // game/shell
     std::function<Hold()> LockBack = [] { return nullptr; };  // the back key does nothing while it is held

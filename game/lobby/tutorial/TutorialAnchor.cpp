@@ -1,5 +1,6 @@
 #include "game/lobby/tutorial/TutorialAnchor.h"
 
+#include "game/lobby/tutorial/TouchReach.h"
 #include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/ui/effects/gestures/LongPressDetector.h"
 #include "game/ui/screens/UIButton.h"
@@ -9,15 +10,20 @@ namespace {
 
 constexpr glm::vec3 OUT_OF_VIEW{0, 200000, 0};
 
-// Screens that were closed keep their widgets in the registries.
+// Screens that were closed keep their widgets in the registries. Of several in a list, some may be switched
+// off.
 template <class Widget>
 engine::Object* FindShown(const std::vector<engine::Ref<Widget>>& registry, std::string Widget::* ownID,
                           const std::string& id) {
-    for (const Widget* widget : registry)
-        if (widget && widget->object()->isActiveInScene() &&
-            TutorialSystem::IsCurrentWaittingEvent(id, widget->*ownID))
-            return widget->object();
-    return nullptr;
+    engine::Object* found = nullptr;
+    for (const Widget* widget : registry) {
+        if (!widget || !widget->object()->isActiveInScene() ||
+            !TutorialSystem::IsCurrentWaittingEvent(id, widget->*ownID))
+            continue;
+        if (TouchReach::Includes(*widget->object())) return widget->object();
+        if (!found) found = widget->object();
+    }
+    return found;
 }
 
 }  // namespace

@@ -9,7 +9,8 @@
 // The tutorial's pointer: stays on the button, toggle or anchor point with a certain id.
 class TutorialAnchor : public engine::Component {
   public:
-    static engine::Object* FindWidget(const std::string& id);  // the first shown one; "%slot%" counts
+    static engine::Object* FindWidget(
+        const std::string& id);  // a shown one, if possible in reach; "%slot%" counts
 
     void Follow(const std::string& id);
     engine::Object* target() const { return go; }

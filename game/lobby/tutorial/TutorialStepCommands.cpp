@@ -36,7 +36,9 @@ engine::Routine<> WaitSeconds(float length) {
 // The click that was awaited sends its request only after the script has read on.
 engine::Routine<> WaitForServer() {
     co_await engine::nextFrame();
-    co_await engine::until([] { return !ServerAPI::IsDoingAPI() && UILoading::Counter() == 0; });
+    co_await engine::until([] {
+        return !ServerAPI::IsDoingAPI() && !ServerAPI::IsChangingPlayer() && UILoading::Counter() == 0;
+    });
 }
 
 void ModifyUnitMP(const std::string& param) {

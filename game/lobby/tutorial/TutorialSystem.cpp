@@ -5,33 +5,50 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 #include "game/foundation/CoRoutineHub.h"
-#include "game/lobby/tutorial/OutsideTutorial.h"
+#include "game/lobby/rules/DueTutorial.h"
+#include "game/lobby/tutorial/TouchReach.h"
+#include "game/lobby/tutorial/TutorialAnchor.h"
 #include "game/lobby/tutorial/TutorialStep.h"
 #include "game/net/NetHooks.h"
-#include "game/net/UICaptcha.h"
 #include "game/shell/ShellHooks.h"
 #include "game/shell/sound/SystemSFX.h"
 #include "game/ui/UIHooks.h"
 #include "game/ui/screens/ClickGate.h"
 #include "game/ui/screens/UIPopUp_.h"
+#include "game/ui/screens/UIViewFlow.h"
 
 namespace {
 
-// Refusing these would leave the player no way on.
-bool IsBeyondTutorial(const engine::Object& widget) {
-    return widget.getAbove<UIPopUp_>() || widget.getAbove<UICaptcha>() || widget.getAbove<OutsideTutorial>();
+constexpr double PATIENCE = 3;  // seconds
+
+// The dialog that a step waits for takes only its answer.
+bool IsFree(const engine::Component& widget, const std::string& awaited) {
+    if (!TouchReach::IsBeyondTutorial(*widget.object())) return false;
+    const auto* dialog = widget.object()->getAbove<UIPopUp_>();
+    const engine::Object* answer = dialog && !awaited.empty() ? TutorialAnchor::FindWidget(awaited) : nullptr;
+    return !answer || !answer->isBelow(dialog->object());
 }
 
-// A frame later, since the lobby still knows the dying tutorial. `home` is gone if the whole scene has ended.
-engine::Routine<> RunDutiesAfterTutorial(engine::Ref<engine::Object> home) {
+bool IsInHub() {
+    return netHooks.lobby.IsInLobby() && !uiHooks.lobby.isGachaOpen();
+}
+
+// A frame later, since the lobby still knows the dying tutorial, and not before the player has read what is
+// shown. `home` is gone if the whole scene has ended. After a tutorial that was given up the player is free;
+// the hub runs its duties when the last screen closes.
+engine::Routine<> RunDutiesAfterTutorial(engine::Ref<engine::Object> home, bool isGivenUp) {
     co_await engine::nextFrame();
-    if (home && netHooks.lobby.IsInLobby()) netHooks.lobby.MustTriggerAfterEveryGetUserData();
+    co_await engine::until([home] { return !home || !TouchReach::IsWaitedFor(); });
+    if (!home || !netHooks.lobby.IsInLobby()) co_return;
+    if (isGivenUp && (!IsInHub() || UIViewFlow::isAnyOpen())) co_return;
+    netHooks.lobby.MustTriggerAfterEveryGetUserData();
 }
 
 }  // namespace
 
 void StartTutorial() {
     uiHooks.clickGate = TutorialSystem::AllowsClick;
+    uiHooks.requestFailed = TutorialSystem::RequestFailed;
     netHooks.lobby.InTutorial = TutorialSystem::InTutorial;
     shellHooks.lobby.SendTutorialEvent = TutorialSystem::Send;
 }
@@ -49,18 +66,32 @@ void TutorialSystem::Send(const std::string& eventName) {
 }
 
 bool TutorialSystem::AllowsClick(engine::Component& widget, const std::string& id) {
-    const std::string awaited = ins ? ins->GetCurrentWaittingEventID() : "";
-    if (awaited.empty()) return true;
-    if (!MatchesAwaitedEvent(awaited, id) && IsBeyondTutorial(*widget.object())) return true;
-    if (!IsAwaitedClick(awaited, widget, id)) {
+    if (!ins) return true;
+    const std::string awaited = ins->GetCurrentWaittingEventID();
+    const bool isAwaited = !awaited.empty() && MatchesAwaitedEvent(awaited, id);
+    if (!isAwaited && IsFree(widget, awaited)) return true;
+    if (awaited.empty()) return !ins->IsBetweenSteps();
+    if (IsAwaitedClick(awaited, widget, id)) {
+        ins->hasActed = true;
+        ins->SendEvent(awaited);
+        return true;
+    }
+    if (!ins->IsOutOfReach()) {
         ins->Error();
         return false;
     }
-    ins->SendEvent(awaited);
+    ins->GiveUpStep();
     return true;
 }
 
+void TutorialSystem::RequestFailed() {
+    if (!ins || !ins->hasActed || ins->IsOver()) return;
+    ins->GiveUp();
+    ins->object()->destroy();
+}
+
 void TutorialSystem::SendEvent(const std::string& eventName) {
+    reachedAt = engine::time().gameTime;
     if (current) current->SendWaitEvent(eventName);
 }
 
@@ -79,9 +110,46 @@ void TutorialSystem::Skip() {
     object()->destroy();
 }
 
+std::string TutorialSystem::Name() const {
+    const std::string& key = object()->name;
+    const size_t begin = std::min(key.find("Tutorial"), key.size());
+    return key.substr(begin, key.find('(') - begin);
+}
+
 void TutorialSystem::started() {
     Trace("START");
     start(Play());
+}
+
+void TutorialSystem::frame() {
+    const std::string awaited = GetCurrentWaittingEventID();
+    engine::Object* widget = awaited.empty() ? nullptr : TutorialAnchor::FindWidget(awaited);
+    const bool isOpen = awaited.empty() || (widget && TouchReach::Includes(*widget));
+    if (isOpen || TouchReach::IsWaitedFor()) reachedAt = engine::time().gameTime;
+}
+
+bool TutorialSystem::IsOutOfReach() const {
+    return engine::time().hasPassed(PATIENCE, reachedAt);
+}
+
+// Its last step closes over a game that goes on.
+bool TutorialSystem::IsOver() const {
+    return current && current == Step.back() && current->IsOver();
+}
+
+bool TutorialSystem::IsBetweenSteps() const {
+    return !IsOver() && (!current || current->IsOver());
+}
+
+void TutorialSystem::GiveUp() {
+    isGivenUp = true;
+    PutOffTutorial(Name());
+}
+
+// Elsewhere the steps that follow would speak of what has not been done.
+void TutorialSystem::GiveUpStep() {
+    GiveUp();
+    IsInHub() ? current->End() : object()->destroy();
 }
 
 engine::Routine<> TutorialSystem::Play() {
@@ -99,8 +167,8 @@ engine::Routine<> TutorialSystem::Play() {
 
 void TutorialSystem::destroyed() {
     Trace("END");
-    if (forceTriggerNext && netHooks.lobby.IsInLobby())
-        CoRoutineHub::GetInstance()->start(RunDutiesAfterTutorial(object()->parent()));
+    if ((forceTriggerNext || isGivenUp) && netHooks.lobby.IsInLobby())
+        CoRoutineHub::GetInstance()->start(RunDutiesAfterTutorial(object()->parent(), isGivenUp));
 }
 
 void TutorialSystem::Trace(const std::string& moment) const {

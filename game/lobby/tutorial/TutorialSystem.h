@@ -9,7 +9,8 @@
 class TutorialStep;
 
 // The root of a tutorial: plays its steps one after the other and then destroys its object. While a step
-// waits for an event, only the widget with that id takes a click.
+// waits for an event, only the widget with that id takes a click; but where no finger gets at it, the next
+// other touch ends the step.
 class TutorialSystem : public engine::Component {
   public:
     inline static engine::Ref<TutorialSystem> ins;
@@ -20,25 +21,36 @@ class TutorialSystem : public engine::Component {
     static bool IsCurrentWaittingEvent(const std::string& eventID, const std::string& targetID);
     static void Send(const std::string& eventName);  // to the running tutorial, if there is one
     static bool AllowsClick(engine::Component& widget, const std::string& id);
+    static void RequestFailed();  // that of a step's own touch ends the tutorial
 
     void SendEvent(const std::string& eventName);
     std::string GetCurrentWaittingEventID() const;  // "" while none is awaited
     void Error();                                   // the player has pressed something else
     void Skip();
+    std::string Name() const;  // such as "Tutorial_3"
     void EventTest() { SendEvent(GetCurrentWaittingEventID()); }
 
     void created() override { ins = this; }
     void started() override;
+    void frame() override;
     void destroyed() override;
 
   private:
     engine::Routine<> Play();
+    bool IsOver() const;
+    bool IsBetweenSteps() const;
+    bool IsOutOfReach() const;  // what the step waits for, and that for some time
+    void GiveUp();
+    void GiveUpStep();
     void Trace(const std::string& moment) const;
 
     engine::Ref<engine::Object> Caption;  // the error marker
     std::vector<engine::Ref<TutorialStep>> Step;
     bool forceTriggerNext = false;  // the lobby's duties follow its end, and with them the next tutorial
     engine::Ref<TutorialStep> current;
+    double reachedAt = 0;    // when the player could last go on, in game time
+    bool hasActed = false;   // the player has touched what a step waited for
+    bool isGivenUp = false;  // it does not come again at once
 
     FIELDS(TutorialSystem, Component, Caption, Step, forceTriggerNext)
     ACTIONS(Skip, EventTest)

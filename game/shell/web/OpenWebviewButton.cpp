@@ -6,6 +6,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/shell/ShellHooks.h"
+#include "game/ui/screens/ClickGate.h"
 
 void OpenWebviewButton::Setup(CommandData newCommand) {
     command = std::move(newCommand);
@@ -24,6 +25,7 @@ void OpenWebviewButton::ShowCommand() {
 }
 
 void OpenWebviewButton::onClick() {
+    if (!PassesClickGate(*this, "")) return;
     if (url.starts_with('#')) {
         titleKey = url.substr(1);
         url = ConfigStringData::GetConfig(titleKey);

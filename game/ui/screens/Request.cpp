@@ -3,6 +3,7 @@
 #include "engine/base/Guard.h"
 #include "game/masterdata/language/LanguageLoader.h"
 #include "game/net/NetHooks.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/screens/UILoading.h"
 
 // Lives as long as the command's callback.
@@ -22,6 +23,7 @@ struct Request::Call {
     void Fail(int errorCode, const std::string& errorRes) {
         if (!GoesOn()) failure.ok = nullptr;
         failure.Show(errorCode, errorRes);
+        if (blocks || failure.shown != FailureDialog::Shown::Never) uiHooks.requestFailed();
         if (GoesOn()) failed(errorCode, errorRes);
     }
 

@@ -11,10 +11,7 @@ namespace TutorialPlaying {
 
 // The running one's, such as "Tutorial_3"; "" for none.
 inline std::string name() {
-    if (!TutorialSystem::InTutorial()) return "";
-    const std::string& key = TutorialSystem::ins->object()->name;
-    const size_t begin = key.find("Tutorial");
-    return key.substr(begin, key.find('(') - begin);
+    return TutorialSystem::InTutorial() ? TutorialSystem::ins->Name() : "";
 }
 
 inline std::string awaited() {
