@@ -29,10 +29,6 @@ bool IsFree(const engine::Component& widget, const std::string& awaited) {
     return !answer || !answer->isBelow(dialog->object());
 }
 
-bool IsInHub() {
-    return netHooks.lobby.IsInLobby() && !uiHooks.lobby.isGachaOpen();
-}
-
 // A frame later, since the lobby still knows the dying tutorial, and not before the player has read what is
 // shown. `home` is gone if the whole scene has ended. After a tutorial that was given up the player is free;
 // the hub runs its duties when the last screen closes.
@@ -40,7 +36,7 @@ engine::Routine<> RunDutiesAfterTutorial(engine::Ref<engine::Object> home, bool 
     co_await engine::nextFrame();
     co_await engine::until([home] { return !home || !TouchReach::IsWaitedFor(); });
     if (!home || !netHooks.lobby.IsInLobby()) co_return;
-    if (isGivenUp && (!IsInHub() || UIViewFlow::isAnyOpen())) co_return;
+    if (isGivenUp && (UIViewFlow::isAnyOpen() || uiHooks.lobby.isGachaOpen())) co_return;
     netHooks.lobby.MustTriggerAfterEveryGetUserData();
 }
 
@@ -80,14 +76,12 @@ bool TutorialSystem::AllowsClick(engine::Component& widget, const std::string& i
         ins->Error();
         return false;
     }
-    ins->GiveUpStep();
+    ins->GiveUp();
     return true;
 }
 
 void TutorialSystem::RequestFailed() {
-    if (!ins || !ins->hasActed || ins->IsOver()) return;
-    ins->GiveUp();
-    ins->object()->destroy();
+    if (ins && ins->hasActed && !ins->IsOver()) ins->GiveUp();
 }
 
 void TutorialSystem::SendEvent(const std::string& eventName) {
@@ -144,12 +138,7 @@ bool TutorialSystem::IsBetweenSteps() const {
 void TutorialSystem::GiveUp() {
     isGivenUp = true;
     PutOffTutorial(Name());
-}
-
-// Elsewhere the steps that follow would speak of what has not been done.
-void TutorialSystem::GiveUpStep() {
-    GiveUp();
-    IsInHub() ? current->End() : object()->destroy();
+    object()->destroy();
 }
 
 engine::Routine<> TutorialSystem::Play() {
