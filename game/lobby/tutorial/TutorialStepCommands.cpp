@@ -14,6 +14,7 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/lobby/tutorial/TutorialAnchor.h"
 #include "game/lobby/tutorial/TutorialButtonEvent.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/net/ServerAPI.h"
 #include "game/shell/sound/MusicManager.h"
 #include "game/shell/sound/SystemSFX.h"
@@ -24,6 +25,7 @@ namespace {
 
 constexpr double FIGURE_MOVE_TIME = 0.15;
 constexpr double FLAG_RETRY_TIME = 5;
+constexpr int FLAG_RETRIES = 4;
 
 float NumberIn(const std::string& text) {
     return engine::parseFloat(engine::trim(text)).value_or(0);
@@ -151,8 +153,10 @@ engine::Routine<> TutorialStep::ReadAfter(engine::Routine<> wait) {
 engine::Routine<> TutorialStep::WaitForFlag(std::string waitingFlag) {
     const bool isOwn = std::ranges::count(requestedFlags, waitingFlag) > 0;
     double askedAt = engine::time().gameTime;
+    int retries = 0;
     while (!ClientData::instance().HasFlag(waitingFlag)) {
         if (isOwn && engine::time().hasPassed(FLAG_RETRY_TIME, askedAt)) {
+            if (++retries > FLAG_RETRIES) co_return TutorialSystem::GetInstance()->GiveUp();
             askedAt = engine::time().gameTime;
             ClientData::instance().SetFlag(waitingFlag);
         }

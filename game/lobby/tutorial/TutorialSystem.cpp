@@ -72,7 +72,7 @@ bool TutorialSystem::AllowsClick(engine::Component& widget, const std::string& i
         ins->SendEvent(awaited);
         return true;
     }
-    if (!ins->IsOutOfReach()) {
+    if (ins->CanGoOn() || !engine::time().hasPassed(PATIENCE, ins->couldGoOnAt)) {
         ins->Error();
         return false;
     }
@@ -85,7 +85,7 @@ void TutorialSystem::RequestFailed() {
 }
 
 void TutorialSystem::SendEvent(const std::string& eventName) {
-    reachedAt = engine::time().gameTime;
+    couldGoOnAt = engine::time().gameTime;
     if (current) current->SendWaitEvent(eventName);
 }
 
@@ -116,14 +116,14 @@ void TutorialSystem::started() {
 }
 
 void TutorialSystem::frame() {
-    const std::string awaited = GetCurrentWaittingEventID();
-    engine::Object* widget = awaited.empty() ? nullptr : TutorialAnchor::FindWidget(awaited);
-    const bool isOpen = awaited.empty() || (widget && TouchReach::Includes(*widget));
-    if (isOpen || TouchReach::IsWaitedFor()) reachedAt = engine::time().gameTime;
+    if (CanGoOn()) couldGoOnAt = engine::time().gameTime;
 }
 
-bool TutorialSystem::IsOutOfReach() const {
-    return engine::time().hasPassed(PATIENCE, reachedAt);
+bool TutorialSystem::CanGoOn() const {
+    const std::string awaited = GetCurrentWaittingEventID();
+    if (awaited.empty() || TouchReach::IsWaitedFor()) return true;
+    engine::Object* widget = TutorialAnchor::FindWidget(awaited);
+    return widget && TouchReach::Includes(*widget);
 }
 
 // Its last step closes over a game that goes on.

@@ -27,6 +27,7 @@ class TutorialSystem : public engine::Component {
     std::string GetCurrentWaittingEventID() const;  // "" while none is awaited
     void Error();                                   // the player has pressed something else
     void Skip();
+    void GiveUp();             // ends it; it does not come again before the next login
     std::string Name() const;  // such as "Tutorial_3"
     void EventTest() { SendEvent(GetCurrentWaittingEventID()); }
 
@@ -39,17 +40,16 @@ class TutorialSystem : public engine::Component {
     engine::Routine<> Play();
     bool IsOver() const;
     bool IsBetweenSteps() const;
-    bool IsOutOfReach() const;  // what the step waits for, and that for some time
-    void GiveUp();
+    bool CanGoOn() const;  // or only has to wait
     void Trace(const std::string& moment) const;
 
     engine::Ref<engine::Object> Caption;  // the error marker
     std::vector<engine::Ref<TutorialStep>> Step;
     bool forceTriggerNext = false;  // the lobby's duties follow its end, and with them the next tutorial
     engine::Ref<TutorialStep> current;
-    double reachedAt = 0;    // when the player could last go on, in game time
+    double couldGoOnAt = 0;  // in game time
     bool hasActed = false;   // the player has touched what a step waited for
-    bool isGivenUp = false;  // it does not come again at once
+    bool isGivenUp = false;
 
     FIELDS(TutorialSystem, Component, Caption, Step, forceTriggerNext)
     ACTIONS(Skip, EventTest)

@@ -41,6 +41,13 @@ TEST_F(DutyRules, TheDueTutorialFollowsQuestsAndFlags) {
     }
     data().myProfile->guildSkills = {64000};
     EXPECT_EQ(DueTutorial(), "Tutorial_crafting");  // a feature without a row has no tutorial
+
+    passMainStory(9);
+    data().flags = {};
+    PutOffTutorial("Tutorial_5_gacha");
+    EXPECT_EQ(DueTutorial(), "Tutorial_5_goStage");
+    ForgetPutOffTutorials();
+    EXPECT_EQ(DueTutorial(), "Tutorial_5_gacha");
 }
 
 TEST_F(DutyRules, TheWayBackLeadsToWhereTheBattleBegan) {

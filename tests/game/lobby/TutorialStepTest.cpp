@@ -94,6 +94,27 @@ TEST_F(TutorialStepTest, OnlyTheAwaitedClickPassesButDialogsAndStoriesStayUsable
     EXPECT_FALSE(TutorialSystem::InTutorial());
 }
 
+TEST_F(TutorialStepTest, WhereNoFingerGetsAtTheAwaitedWidgetTheNextOtherTouchEndsIt) {
+    play(
+        R"([{"command": "off", "param": "Speech"}, {"command": "wait", "param": "EnhanceSkill_7"}, {"message": "Bravo"}])");
+    UIPopUp_::InitUIPopUp(stage.get("Place").root());
+    stage.wait(4);
+    stage.get("Enhance").get<UIButton>()->setUsable(false);
+    stage.wait(2);
+    stage.press("Awaken");
+    UIPopUp_::Open("Failure", "No answer", [] {});
+    stage.wait(4);  // the player may have been reading
+    stage.press("OK");
+    stage.press("Awaken");
+    EXPECT_TRUE(TutorialSystem::InTutorial());
+    EXPECT_THAT(clicked, testing::IsEmpty());
+
+    stage.wait(4);
+    stage.press("Awaken");
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+    EXPECT_THAT(clicked, testing::ElementsAre("Awaken"));
+}
+
 TEST_F(TutorialStepTest, ThePointerFallsBackOnAnchorPointsAndElseLeavesTheView) {
     play(R"([{"command": "on", "param": "Pointer", "pointTo": "Place"}, {"command": "wait", "param": "next"},
              {"command": "on", "param": "Pointer", "pointTo": "Nowhere"}, {"command": "wait", "param": "end"}])");

@@ -127,6 +127,19 @@ TEST_F(TutorialsTest, TheLastOneOutlastsARefusedFlagAndBringsTheDailyPopUps) {
     EXPECT_FALSE(TutorialSystem::InTutorial());
 }
 
+TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
+    startInTutorial({.passedQuest = 12});
+    TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "IdleGameReceive"; });
+    server.play({.at = "SettleExpedition", .kind = Kind::Silence});
+    game->press(*TutorialAnchor::FindWidget("IdleGameReceive"));
+    game->wait(6);
+    EXPECT_EQ(TutorialPlaying::name(), "Tutorial_8_1");
+    EXPECT_FALSE(game->canPress("Navigation/Quest"));
+    server.clear();
+    TutorialPlaying::play(*game, "Tutorial_8_2");
+    EXPECT_FALSE(hasFlag("TutorialSettleExpedition"));
+}
+
 TEST_F(TutorialsTest, AStorysResultIsReadBeforeTheNextTutorial) {
     startInHub({.passedQuest = 13,
                 .tutorialsDone = false,
