@@ -24,6 +24,7 @@
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/sound/SystemSFX.h"
 #include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUpDoubleInput.h"
 #include "game/ui/screens/UIPopUpInput.h"
@@ -105,7 +106,7 @@ engine::Routine<> LobbyMode::EnterLobby() {
 }
 
 void LobbyMode::TriggerUpdateUserData() {
-    ServerAPI::GetUserData({}, true, false, {this, &LobbyMode::GetUserDataCB});
+    ServerAPI::GetUserData({}, true, false, {this, [this, overlay = UILoading::Open()] { GetUserDataCB(); }});
 }
 
 void LobbyMode::GetUserDataCB() {

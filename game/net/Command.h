@@ -21,7 +21,6 @@ struct State {
     std::shared_ptr<void> changing =
         std::make_shared<char>();  // also held by each command that may change the player
     int changes = 0;               // answers to commands that may have changed the player, lost ones included
-    int resends = 0;               // of all requests
 
     struct WaitingFlag {
         std::string flag;
@@ -29,6 +28,7 @@ struct State {
     };
     std::deque<WaitingFlag> flagQueue;
     int retryGetUserDataCount = 0;  // successes don't lower it
+    double nextFetchRetry = 0;      // in real time
 };
 State& state();
 

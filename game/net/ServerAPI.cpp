@@ -40,7 +40,6 @@ State& state() {
 
 engine::Routine<ServerResponseObject> Call(std::string command, Params param) {
     const bool mayChangePlayer = MayChangePlayer(command);
-    const int resendsBefore = state().resends;
     ServerResponseObject response = co_await ServerUtil::RESTCall(std::move(command), std::move(param));
     if (!mayChangePlayer || response.IsStopped()) co_return response;
     ++state().changes;
@@ -49,7 +48,7 @@ engine::Routine<ServerResponseObject> Call(std::string command, Params param) {
     // noticed later, by ReadReply.
     APIData::Response reply;
     const bool isReadable = !response.IsFailed && engine::readJson(response.Result, reply).hasValue();
-    const bool isDoubtful = state().resends != resendsBefore && reply.errorCode < 0;
+    const bool isDoubtful = response.IsResent && reply.errorCode < 0;
     if (isReadable && !isDoubtful) co_return response;
 
     CatchUp();

@@ -28,11 +28,13 @@ engine::Routine<> AskForServerTime(Gate::Hold hold, callback_json cb) {
     ResendPause pause;
     while (state().timeSynchronizing.IsHeldBy(hold)) {
         const ServerResponseObject response = co_await ServerUtil::RESTCall("GetServerTime", {});
-        if (response.IsDuplicateLogin) co_return;
-        if (!response.IsFailed && !response.Result.empty()) {
-            hold.reset();
-            co_return cb(response.Result);
+        if (response.IsDuplicateLogin) {
+            co_await UntilRealTime(engine::time().realTime() + ResendPause::longest);
+            co_return;
         }
+        const bool isAnswered = !response.IsFailed && !response.Result.empty();
+        if (isAnswered) cb(response.Result);
+        if (isAnswered && ServerUtil::IsClockRunning()) co_return;
         engine::logWarning("Get server time failed, retry...");
         co_await pause.Next();
     }

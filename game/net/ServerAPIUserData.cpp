@@ -11,6 +11,7 @@
 #include "game/masterdata/records/Team.h"
 #include "game/net/Command.h"
 #include "game/net/NetHooks.h"
+#include "game/net/ResendPause.h"
 #include "game/net/apidata/AssetLocker.h"
 #include "game/net/apidata/CollectionName.h"
 #include "game/net/apidata/Notify.h"
@@ -19,7 +20,8 @@
 namespace ServerAPI {
 namespace {
 
-constexpr int mostFetchRetries = 3;
+constexpr double pausesBeforeRetries[] = {0.5, 2, 8};  // in seconds
+constexpr int mostFetchRetries = std::size(pausesBeforeRetries);
 
 // The first fetches of a day, until the lobby has shown its announcement, bring all that a day changes.
 void AddDueCollections(Texts& list) {
@@ -38,6 +40,16 @@ std::string TextOfFailedFetch(int errorCode, const std::string& errorRes) {
            "\n" + Caption::Get("uipop_returnTitle");
 }
 
+// A gap in the network counts once, however many fetches fall into it: who fails while another one pauses
+// waits for the same moment.
+double MomentOfRetry() {
+    const double now = engine::time().realTime();
+    double& moment = state().nextFetchRetry;
+    if (now < moment) return moment;
+    const int failures = ++state().retryGetUserDataCount;
+    return moment = failures > mostFetchRetries ? now : now + pausesBeforeRetries[failures - 1];
+}
+
 // One "GetUserData", from its reply on.
 struct Fetch {
     Texts collectionList;
@@ -45,23 +57,37 @@ struct Fetch {
     bool triggerLobbyThings;
     callback cb;
     int changesBefore = state().changes;
+    bool isLobbys = netHooks.lobby.IsInLobby();
 
-    void operator()(const ServerResponseObject& response) const {
+    void Arrived(const ServerResponseObject& response) const {
         const bool isOvertaken = state().changes != changesBefore;  // it would overwrite a newer reply
-        if (isOvertaken && !response.IsFailed)
-            return void(GetUserData(collectionList, needRetryWhenFailed, triggerLobbyThings, cb));
-        netHooks.merge.UserData(response, triggerLobbyThings, *this);
+        if (isOvertaken && !response.IsFailed) return SendAgain();
+        netHooks.merge.UserData(response, triggerLobbyThings,
+                                [fetch = *this](bool isFailed, int errorCode, const std::string& errorRes) {
+                                    fetch.Merged(isFailed, errorCode, errorRes);
+                                });
     }
 
-    void operator()(bool isFailed, int errorCode, const std::string& errorRes) const {
+    void Merged(bool isFailed, int errorCode, const std::string& errorRes) const {
         if (!isFailed) return cb();
         if (!needRetryWhenFailed)
             return ShowSystemMessage(TextOfFailedFetch(errorCode, errorRes), netHooks.scenes.SwitchToTitle);
-        ++state().retryGetUserDataCount;
         engine::logWarning(
             engine::compose("isFailed?{0}, errorCode:{1}, errorRes:{2}", isFailed, errorCode, errorRes));
-        GetUserData(collectionList, needRetryWhenFailed, triggerLobbyThings, cb);
+        CoRoutineHub::GetInstance()->start(Retry(*this));
     }
+
+    // The lobby's fetches wait for the lobby: elsewhere the last failure would cut off a battle, and a
+    // request would renew the session that a forced re-login has ended.
+    static engine::Routine<> Retry(Fetch fetch) {
+        const ServerUtil::Epoch epoch;
+        co_await UntilRealTime(MomentOfRetry());
+        co_await engine::until(
+            [&] { return !fetch.isLobbys || netHooks.lobby.IsInLobby() || epoch.IsOver(); });
+        if (!epoch.IsOver()) fetch.SendAgain();
+    }
+
+    void SendAgain() const { GetUserData(collectionList, needRetryWhenFailed, triggerLobbyThings, cb); }
 };
 
 engine::Routine<> SendFlag(State::WaitingFlag next, Gate::Hold hold) {
@@ -91,8 +117,10 @@ bool GetUserData(Texts collectionList, bool needRetryWhenFailed, bool triggerLob
     }
 
     AddDueCollections(collectionList);
+    const Fetch fetch{collectionList, needRetryWhenFailed, triggerLobbyThings, cb};
     Send("GetUserData", {{"isClientCrossDay", isClientCrossDay}, {"collectionList", collectionList}},
-         Fetch{collectionList, needRetryWhenFailed, triggerLobbyThings, cb}, {.hold = std::move(hold)});
+         {[fetch](const ServerResponseObject& response) { fetch.Arrived(response); }},
+         {.hold = std::move(hold)});
     return true;
 }
 

@@ -16,6 +16,7 @@ class ServerResponseObject {
     bool IsPassDay = false;                    // not sent: a new day has forced a re-login
     bool IsMaintenance = false;                // `Result` is a maintenance notice, in whatever language
     bool IsAbandoned = false;                  // the client state for which it was sent is gone
+    bool IsResent = false;  // it was sent more than once, and the server may have worked the first request
 
     static ServerResponseObject Reply(std::string text) {
         ServerResponseObject output;

@@ -14,7 +14,6 @@
 #include "game/foundation/SystemConfig.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/LangMaintainData.h"
-#include "game/net/Command.h"
 #include "game/net/NetHooks.h"
 #include "game/net/ResendPause.h"
 #include "game/net/UICaptcha.h"
@@ -103,6 +102,7 @@ engine::Routine<ServerResponseObject> ServerUtil::RESTCall(std::string host, std
     AddCommonParams(functionName, param);
     ResendPause pause;
     int retryTimes = 0;
+    bool isResent = false;
 
     while (!epoch.IsOver()) {
         if (NeedCreateSession(functionName)) {
@@ -118,9 +118,10 @@ engine::Routine<ServerResponseObject> ServerUtil::RESTCall(std::string host, std
 
         Verdict verdict = request->error().empty() ? JudgeBody(attempt, request->text())
                                                    : JudgeTransportError(attempt, request->error());
+        verdict.output.IsResent = isResent;
         if (verdict.next == Verdict::Next::End) co_return std::move(verdict.output);
         if (verdict.next == Verdict::Next::Resend) {
-            ++ServerAPI::state().resends;
+            isResent = true;
             co_await pause.Next();
             continue;
         }

@@ -77,6 +77,7 @@ class ServerUtil {
 
     // Stands still, and asks the server, before the first synchronisation and half an hour after the last.
     static engine::DateTime serverTime();
+    static bool IsClockRunning();
     static void SetServerTime(int64_t timeTicks);  // milliseconds since 1970
     static void SyncServerTime();
     static void GetServerTimeCB(const std::string& json);

@@ -24,12 +24,15 @@ DateTime ServerUtil::serverTime() {
     if (!engine::Runtime::isRunning()) return DateTime::now();
     State& clock = state();
     if (clock._serverTime.isNone()) clock._serverTime = engine::time().now();
-    if (clock.lastSyncTimeSinceStartup) {
-        const double elapsed = engine::time().realTime() - *clock.lastSyncTimeSinceStartup;
-        if (elapsed <= secondsUntilStale) return clock._serverTime.addSeconds(elapsed);
-    }
+    if (IsClockRunning())
+        return clock._serverTime.addSeconds(engine::time().realTime() - *clock.lastSyncTimeSinceStartup);
     SyncServerTime();
     return clock._serverTime;
+}
+
+bool ServerUtil::IsClockRunning() {
+    const std::optional<double>& last = state().lastSyncTimeSinceStartup;
+    return last && engine::time().realTime() - *last <= secondsUntilStale;
 }
 
 void ServerUtil::SetServerTime(int64_t timeTicks) {

@@ -31,6 +31,7 @@ struct Switches {
 
     std::weak_ptr<void> hold;
     engine::RoutineHandle fade, titleRoutine;
+    Type goal = Type::NONE;  // of the fade
     std::vector<std::pair<engine::SceneHandle, Hold>> loading;
 };
 
@@ -88,12 +89,15 @@ void GoBattle() {
     Load("4_battle");
 }
 
-// The time is counted here: the lobby forgets the end action of a fade when another one starts.
+// Ends when the new scene is there. The time is counted here: the lobby forgets the end action of a fade when
+// another one starts.
 engine::Routine<> SwitchAfterFade(Type type, float seconds) {
-    const Hold hold = OnScenstart();
+    Hold hold = OnScenstart();
     shellHooks.lobby.FadeToBlack(seconds);
     if (seconds > 0) co_await engine::seconds(seconds);
     ExecuteSwitchScene(type);
+    hold = nullptr;
+    co_await engine::until([] { return Switches::current().hold.expired(); });
 }
 
 }  // namespace
@@ -101,11 +105,13 @@ engine::Routine<> SwitchAfterFade(Type type, float seconds) {
 void SwitchScene(Type type) {
     CVManager::GetManager().Stop();
     const Hold hold = OnScenstart();
-    engine::RoutineHandle& fade = Switches::current().fade;
-    fade.stop();
+    Switches& switches = Switches::current();
+    if (switches.fade && switches.goal == type) return;
+    switches.fade.stop();
     if (!netHooks.lobby.IsInLobby()) return ExecuteSwitchScene(type);
     const float seconds = type == Type::BATTLE ? 0 : LOBBY_FADE_SECONDS;
-    fade = CoRoutineHub::GetInstance()->start(SwitchAfterFade(type, seconds));
+    switches.goal = type;
+    switches.fade = CoRoutineHub::GetInstance()->start(SwitchAfterFade(type, seconds));
 }
 
 void ExecuteSwitchScene(Type type) {

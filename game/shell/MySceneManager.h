@@ -29,8 +29,8 @@ ENUM_NAMES(Type, NONE, TITLE, DOWNLOAD, AVATAR, LOBBY, GACHA, BATTLE, CASTLE_EDI
 inline Type LastScene = Type::NONE;
 inline Type NextScene = Type::NONE;
 
-// Replaces the scene. The lobby first fades to black; a newer switch replaces one that still waits for that.
-// On the way to the title all bundles and table overrides are dropped.
+// Replaces the scene. The lobby first fades to black; a newer switch to another scene replaces one that still
+// waits for that. On the way to the title all bundles and table overrides are dropped.
 void SwitchScene(Type type);
 void ExecuteSwitchScene(Type type);  // without that fade
 

@@ -63,6 +63,20 @@ TEST_F(CatchUpTest, HoweverAnAnswerIsLostTheScreenHearsOfItAfterTheCatchUp) {
     EXPECT_THAT(seen, ElementsAre("called back", "called back"));
 }
 
+TEST_F(CatchUpTest, ARefusalIsOneWhateverElseIsSentAgainMeanwhile) {
+    server.hold("BuyGoods");
+    server.answer("BuyGoods", {Server::reply(R"({"errorCode":-1})")});
+    server.answer("GetShopList", {Server::body("")});
+    BuyGoods(1, 2, 3, [this](const ServerResponseObject& response) {
+        seen.push_back(response.IsFailed ? "lost" : "refused");
+    });
+    GetShopList(note);
+    awaitPosts(3);
+    server.release();
+    runUntil([&] { return seen.size() == 2; });
+    EXPECT_THAT(seen, ElementsAre("called back", "refused"));
+}
+
 TEST_F(CatchUpTest, WhileTheFetchIsLostTooThePlayerGoesOnTryingOrLeavesForTheTitle) {
     const std::vector<Server::Answer> dead(4, Server::status(500));
     server.answer("BuyGoods", {dead[0]});

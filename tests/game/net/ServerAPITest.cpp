@@ -376,27 +376,79 @@ TEST_F(Commands, AFetchBringsThePendingCollectionsAndOnceADayTheDailyOnes) {
     EXPECT_EQ(OwnParams(server.posts()[1]), R"("isClientCrossDay":true,"collectionList":[])");
 }
 
-TEST_F(Commands, FailedFetchesAreRetriedFourTimesInARunAndThenLeadToTheTitle) {
-    netHooks.merge.UserData = [](const ServerResponseObject& response, bool, const auto& ended) {
-        ended(response.IsFailed, response.IsFailed ? CONNECT : NO_ERROR, "");
-    };
-    int fetched = 0;
+class Fetches : public NetTest {
+  public:
+    Fetches() {
+        netHooks.merge.UserData = [](const ServerResponseObject& response, bool, const auto& ended) {
+            ended(response.IsFailed, response.IsFailed ? CONNECT : NO_ERROR, "");
+        };
+        netHooks.lobby.IsInLobby = [this] { return isInLobby; };
+    }
+
+    void failNext(size_t count) { server.answer("GetUserData", std::vector(count, Server::status(500))); }
+    void fetch(bool needRetryWhenFailed = true) {
+        GetUserData({}, needRetryWhenFailed, false, [this] { ++fetched; });
+    }
+    // Before a pause can end
+    void awaitFailures(int count) {
+        const auto isFailure = [](const std::string& line) { return line.starts_with("isFailed?"); };
+        runUntil([&] { return std::ranges::count_if(log.lines, isFailure) == count; }, 0);
+    }
+
+    bool isInLobby = true;
+    size_t fetched = 0;
+};
+
+TEST_F(Fetches, AreRetriedFourTimesInARunEverLaterAndThenLeadToTheTitle) {
     for (size_t round : {1, 2}) {
-        server.answer("GetUserData", {Server::status(500), Server::status(500)});
-        GetUserData({}, true, false, [&] { ++fetched; });
+        failNext(2);
+        fetch();
         runUntil([&] { return fetched + dialogs.size() == round; });
     }
     EXPECT_THAT(server.posts(), SizeIs(5));
+    EXPECT_GE(engine::time().realTime(), 0.5 + 2 + 8);
     EXPECT_THAT(dialogs.at(0).text, HasSubstr(Caption::Get("2_lobby_getUserData_tooManyTimes")));
     EXPECT_FALSE(IsAPILocked("GetUserData"));
 
-    server.answer("GetUserData", {Server::status(500)});
-    GetUserData({}, false, false, [&] { ++fetched; });
+    failNext(1);
+    fetch(false);
     runUntil([&] { return dialogs.size() == 2; });
     EXPECT_EQ(dialogs[1].text, Caption::Get("error_connect"));
     dialogs[1].close();
     EXPECT_THAT(scenes, ElementsAre("title"));
     EXPECT_EQ(fetched, 1);
+}
+
+TEST_F(Fetches, OfOneGapPauseTogetherAndCountOnce) {
+    failNext(2);
+    fetch();
+    fetch();
+    awaitFailures(2);
+    EXPECT_FALSE(IsAPILocked("GetUserData"));
+    runUntil([&] { return fetched == 2; });
+
+    failNext(2);
+    fetch();
+    runUntil([&] { return fetched == 3; });
+    EXPECT_THAT(dialogs, IsEmpty());
+}
+
+TEST_F(Fetches, OfTheLobbyAreRetriedOnlyThereAndForTheSamePlayer) {
+    failNext(1);
+    fetch();
+    awaitFailures(1);
+    isInLobby = false;
+    runFrames(40);
+    EXPECT_THAT(server.posts(), SizeIs(1));
+    isInLobby = true;
+    runUntil([&] { return fetched == 1; });
+
+    failNext(1);
+    fetch();
+    awaitFailures(2);
+    AbandonCalls();
+    runFrames(100);
+    EXPECT_THAT(server.posts(), SizeIs(3));
 }
 
 TEST_F(Commands, GachaBoxesAreMergedOnlyFromAReplyThatIsAccepted) {

@@ -295,12 +295,14 @@ TEST_F(ServerClock, RunsWithRealTimeUntilItIsStaleAndThenAsksOnce) {
     EXPECT_EQ(ServerUtil::serverTime(), synchronised.addSeconds(1800));
 
     server.answer("GetServerTime", {Server::status(500), Server::reply(""),
+                                    Server::reply(R"({"timeTicks":0})"), Server::error("800"),
                                     Server::reply(fmt::format(R"({{"timeTicks":{}}})", noon + 7'200'000))});
     runtime.clock().setRealTime(1801);
     EXPECT_EQ(ServerUtil::serverTime(), synchronised);
     runUntil([&] { return ServerUtil::serverTime() != synchronised; });
     EXPECT_EQ(ServerUtil::serverTime(), synchronised.addSeconds(7200));
-    EXPECT_THAT(server.posts(), SizeIs(3));
+    EXPECT_THAT(server.posts(), SizeIs(5));
+    EXPECT_GE(engine::time().realTime(), 1801 + 0.5 + 1 + 8);  // the pauses
 }
 
 TEST_F(ServerClock, AnyReplyWithATimeSetsIt) {

@@ -31,9 +31,12 @@ TEST_F(ShellTest, ASwitchHoldsOverlayAndKeyUntilItsSceneHasLoaded) {
     SwitchScene(Target::DOWNLOAD);
     steps(10);
     ForceReLogin("CrossDays");
-    steps(15);
-    EXPECT_EQ(scene(), "2_Lobby");
-    EXPECT_TRUE(isHeld());
+    for (const int pause : {10, 5}) {
+        steps(pause);
+        EXPECT_EQ(scene(), "2_Lobby");
+        EXPECT_TRUE(isHeld());
+        ForceReLogin("429");  // goes where the fade leads already
+    }
     steps(1);
     EXPECT_EQ(scene(), "80_ForceReLogin");
     EXPECT_FALSE(isHeld());

@@ -208,4 +208,23 @@ TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
     game->awaitScene("0_Title");
 }
 
+// The hub asks for the time, and the chat for its lines, until the notice has come.
+TEST_F(FoulWeather, AGatewayThatRefusesAfterHalfAnHourShowsItsNoticeAtOnce) {
+    startInHub(veteran());
+    game->tap("Rail/Chat");
+    for (const int code : {429, 502}) {
+        server.clear();
+        server.play({.at = "*", .kind = Kind::Status, .number = code, .times = always});
+        game->skip(engine::TimeSpan::fromMinutes(31));
+        const double begun = engine::time().gameTime;
+        game->awaitButton("Notice/OK");
+        EXPECT_LT(engine::time().gameTime - begun, 2);
+        EXPECT_EQ(game->text("Notice/Message"), caption("error_connect_code_" + std::to_string(code)));
+        EXPECT_LE(server.count("GetServerTime"), 2);
+        server.clear();
+        game->tap("Notice/OK");
+        game->walkToLobby();
+    }
+}
+
 }  // namespace
