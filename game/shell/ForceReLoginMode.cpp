@@ -48,6 +48,7 @@ engine::Routine<> ForceReLoginMode::_ClickOK() {
     if (reason == NEW_DAY) {
         const Hold loading = UILoading::Open();
         isUpdatingUserData = true;
+        if (msg) msg->setText(Caption::Get("1_avatar_updatingUserData"));
         ServerAPI::GetUserData(APIData::CollectionName::GetDailyUpdateCollection(), true, false,
                                {this, [this] { isUpdatingUserData = false; }});
         while (isUpdatingUserData) co_await engine::nextFrame();

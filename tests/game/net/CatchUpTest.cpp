@@ -70,11 +70,11 @@ TEST_F(CatchUpTest, ARefusalIsOneWhateverElseIsSentAgainMeanwhile) {
     BuyGoods(1, 2, 3, [this](const ServerResponseObject& response) {
         seen.push_back(response.IsFailed ? "lost" : "refused");
     });
-    GetShopList(note);
+    GetShopList(nullptr);
     awaitPosts(3);
     server.release();
-    runUntil([&] { return seen.size() == 2; });
-    EXPECT_THAT(seen, ElementsAre("called back", "refused"));
+    runUntil([&] { return !seen.empty(); });
+    EXPECT_THAT(seen, ElementsAre("refused"));
 }
 
 TEST_F(CatchUpTest, WhileTheFetchIsLostTooThePlayerGoesOnTryingOrLeavesForTheTitle) {

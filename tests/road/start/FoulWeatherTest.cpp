@@ -194,8 +194,10 @@ TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
     game->await("the lobby's end", [&] { return !LobbyMode::instance(); });
     server.clear();
     server.play({.at = "GetUserData", .kind = Kind::Delay, .number = 300});
-    game->tap("Notice/OK");
+    game->awaitButton("Notice/OK");
     EXPECT_EQ(game->text("Notice/Message"), caption("uipop_fr_PassDay"));
+    game->press("Notice/OK");
+    EXPECT_EQ(game->text("Notice/Message"), caption("1_avatar_updatingUserData"));
     game->press("Notice/OK");
     game->reachStartButton();
     EXPECT_EQ(server.count("GetUserData"), 1);
@@ -206,6 +208,19 @@ TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
     game->tap("Notice/OK");
     EXPECT_EQ(game->answer(), caption("uipop_switchSceneError"));
     game->awaitScene("0_Title");
+}
+
+TEST_F(FoulWeather, AGapInTheNetworkIsWaitedOutWhenTheHubFetchesByItself) {
+    startInHub(veteran());
+    server.clear();
+    server.play({.at = "GetUserData", .kind = Kind::Close, .times = always});
+    ASSERT_TRUE(game->waitUntil([&] { return server.count("GetUserData") > 0; }, 600));
+    game->wait(5);
+    server.clear();
+    ASSERT_TRUE(game->waitUntil([&] { return server.count("GetUserData") > 0; }));
+    game->settle();
+    EXPECT_EQ(Visit::scene(), "2_Lobby");
+    EXPECT_FALSE(game->find("MsgBox/Window"));
 }
 
 // The hub asks for the time, and the chat for its lines, until the notice has come.
