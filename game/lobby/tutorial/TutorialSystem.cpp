@@ -20,6 +20,7 @@
 namespace {
 
 constexpr double PATIENCE = 3;  // seconds
+constexpr double ARRIVAL = 1;   // of a screen's widgets
 
 // The dialog that a step waits for takes only its answer.
 bool IsFree(const engine::Component& widget, const std::string& awaited) {
@@ -72,7 +73,8 @@ bool TutorialSystem::AllowsClick(engine::Component& widget, const std::string& i
         ins->SendEvent(awaited);
         return true;
     }
-    if (ins->CanGoOn() || !engine::time().hasPassed(PATIENCE, ins->couldGoOnAt)) {
+    if (TouchReach::IsWaitedFor() || ins->IsAwaitedInReach() ||
+        !engine::time().hasPassed(PATIENCE, ins->couldGoOnAt)) {
         ins->Error();
         return false;
     }
@@ -116,12 +118,14 @@ void TutorialSystem::started() {
 }
 
 void TutorialSystem::frame() {
-    if (CanGoOn()) couldGoOnAt = engine::time().gameTime;
+    const bool isWaiting = TouchReach::IsWaitedFor();
+    if (isWaiting || IsAwaitedInReach()) couldGoOnAt = engine::time().gameTime;
+    if (!isWaiting) isShut = engine::time().hasPassed(ARRIVAL, couldGoOnAt);
 }
 
-bool TutorialSystem::CanGoOn() const {
+bool TutorialSystem::IsAwaitedInReach() const {
     const std::string awaited = GetCurrentWaittingEventID();
-    if (awaited.empty() || TouchReach::IsWaitedFor()) return true;
+    if (awaited.empty()) return true;
     engine::Object* widget = TutorialAnchor::FindWidget(awaited);
     return widget && TouchReach::Includes(*widget);
 }
@@ -137,7 +141,6 @@ bool TutorialSystem::IsBetweenSteps() const {
 
 void TutorialSystem::GiveUp() {
     isGivenUp = true;
-    PutOffTutorial(Name());
     object()->destroy();
 }
 
@@ -156,6 +159,7 @@ engine::Routine<> TutorialSystem::Play() {
 
 void TutorialSystem::destroyed() {
     Trace("END");
+    if (isGivenUp || isShut) PutOffTutorial(Name());  // a shut way may be why the player has left the scene
     if ((forceTriggerNext || isGivenUp) && netHooks.lobby.IsInLobby())
         CoRoutineHub::GetInstance()->start(RunDutiesAfterTutorial(object()->parent(), isGivenUp));
 }

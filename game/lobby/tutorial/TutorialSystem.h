@@ -40,15 +40,16 @@ class TutorialSystem : public engine::Component {
     engine::Routine<> Play();
     bool IsOver() const;
     bool IsBetweenSteps() const;
-    bool CanGoOn() const;  // or only has to wait
+    bool IsAwaitedInReach() const;
     void Trace(const std::string& moment) const;
 
     engine::Ref<engine::Object> Caption;  // the error marker
     std::vector<engine::Ref<TutorialStep>> Step;
     bool forceTriggerNext = false;  // the lobby's duties follow its end, and with them the next tutorial
     engine::Ref<TutorialStep> current;
-    double couldGoOnAt = 0;  // in game time
+    double couldGoOnAt = 0;  // or had to wait, in game time
     bool hasActed = false;   // the player has touched what a step waited for
+    bool isShut = false;     // what the step waits for was out of reach when last looked for
     bool isGivenUp = false;
 
     FIELDS(TutorialSystem, Component, Caption, Step, forceTriggerNext)

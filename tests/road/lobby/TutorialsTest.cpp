@@ -2,6 +2,7 @@
 
 #include "game/battle/core/BattleDataCache.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/ui/screens/UIButton.h"
 #include "tests/road/lobby/TutorialPlaying.h"
 #include "tests/road/story/StoryPlaying.h"
 #include "tests/stage/Fighting.h"
@@ -138,6 +139,16 @@ TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
     server.clear();
     TutorialPlaying::play(*game, "Tutorial_8_2");
     EXPECT_FALSE(hasFlag("TutorialSettleExpedition"));
+}
+
+TEST_F(TutorialsTest, WhoCantPayTheFerryIsNotSentBackToIt) {
+    startInTutorial({.passedQuest = 9});
+    TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "GachaDraw"; });
+    game->awaitButton("One");
+    game->get("One").get<UIButton>()->setUsable(false);
+    game->wait(1.5);
+    game->tap("Head/Back");
+    game->await("the next tutorial", [] { return TutorialPlaying::name() == "Tutorial_5_goStage"; });
 }
 
 TEST_F(TutorialsTest, AStorysResultIsReadBeforeTheNextTutorial) {
