@@ -96,6 +96,8 @@ struct LobbyHooks {
         // Of the main story's map
         std::function<void(Screen, int areaID, int questID)> PresetMap = [](Screen, int, int) {};
         std::function<void(Screen, int areaID, int questID)> RefreshMap = [](Screen, int, int) {};
+        // Whether the player has a quest to mop up that drops the item.
+        std::function<bool(int itemID)> CanMopUpFor = [](int) { return false; };
     } quests;
 
     // game/profile

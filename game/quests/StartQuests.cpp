@@ -4,6 +4,7 @@
 #include "game/lobby/LobbyHooks.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/quests/map/QuestMapPanel.h"
+#include "game/quests/rules/MopUpLists.h"
 #include "game/quests/selector/QuestSelector.h"
 
 void StartQuests() {
@@ -23,6 +24,9 @@ void StartQuests() {
     };
     hooks.RefreshMap = [](engine::Object& screen, int areaID, int questID) {
         if (auto* map = screen.get<QuestMapPanel>()) map->RefreshUI(areaID, questID);
+    };
+    hooks.CanMopUpFor = [](int itemID) {
+        return !MopUpLists::TryFilterItem(MopUpLists::GetCardMopUpList(), itemID).empty();
     };
 
     cardHooks.MopUpForCard = [] { QuestSelector::ForceIntoMopUp(true, -1); };

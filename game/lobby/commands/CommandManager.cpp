@@ -55,6 +55,21 @@ std::string RefusalOfParameters(const CommandData& command) {
     return "";
 }
 
+// The command to carry out: a contest has a screen of its own, and refuses whoever comes from the list of
+// quests.
+CommandData ThroughContest(const CommandData& command) {
+    if (command.type != CommandType::QUEST) return command;
+    const ClientData& data = ClientData::instance();
+    if (const auto arena = data.GetPVPInfoByArea(command.param1)) {
+        CommandData entrance(CommandType::PVP);
+        entrance.strParam1 = arena->type;
+        return entrance;
+    }
+    const auto event = data.GetCampaignInfoByArea(command.param1);
+    const bool hasBoss = event && data.GetWBInfo(event->type);
+    return hasBoss ? CommandData(CommandType::PVE) : command;
+}
+
 bool IsShown(const Destination& destination) {
     const LobbyMode* lobby = LobbyMode::instance();
     const engine::Object* open =
@@ -96,13 +111,14 @@ std::string PrecheckCanExecute(const CommandData& command) {
 }
 
 bool IsOpen(const CommandData& command) {
-    const std::optional<Destination> destination = DestinationOf(command);
+    const std::optional<Destination> destination = DestinationOf(ThroughContest(command));
     return destination && IsShown(*destination);
 }
 
-void Execute(const CommandData& command) {
-    if (const std::string refusal = PrecheckCanExecute(command); !refusal.empty())
+void Execute(const CommandData& asked) {
+    if (const std::string refusal = PrecheckCanExecute(asked); !refusal.empty())
         return ServerAPI::ShowSystemMessage(refusal, {});
+    const CommandData command = ThroughContest(asked);
     if (const auto& action = HandlingOf(command.type).action) return action(command);
     const std::optional<Destination> destination = DestinationOf(command);
     if (!destination)

@@ -5,6 +5,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
+#include "game/lobby/LobbyHooks.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ConfigStringData.h"
@@ -106,7 +107,7 @@ std::shared_ptr<Card> OwnedCard(int id) {
 }  // namespace
 
 Ways MopUp(const ItemInformation& item) {
-    if (!item.showQuestAtSpeedAccess) return {};
+    if (!item.showQuestAtSpeedAccess || !lobbyHooks.quests.CanMopUpFor(item.id)) return {};
     return {Way(CommandData(CommandType::MOBUP, item.id), Caption::Get("2_lobby_speedAccess_fromQuest"),
                 Caption::Get("2_lobby_speedAccess_Mopup"))};
 }

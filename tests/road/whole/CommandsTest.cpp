@@ -11,6 +11,7 @@
 #include "game/masterdata/features/BannerData.h"
 #include "game/masterdata/features/CampaignListData.h"
 #include "game/masterdata/features/TaskData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/social/tasks/TaskCommand.h"
 #include "tests/road/lobby/HubTest.h"
 
@@ -69,5 +70,20 @@ TEST_F(Commands, AllLeadToAScreen) {
         if (CommandManager::PrecheckCanExecute(command).empty() &&
             tried.insert({command.type, screen}).second)
             expectToLeadSomewhere(command);
+    }
+}
+
+// Its battles are refused to whoever comes from the list of quests.
+TEST_F(Commands, AContestsQuestLeadsToTheContest) {
+    startInHub(veteran());
+    const CommandData listOfQuests(CommandType::QUEST);
+    for (const int area : {90300, 90400, 90500}) {
+        const CommandData quest(CommandType::QUEST, area,
+                                BattleMapData::GetDataInfo_FirstQuest(area)->questID);
+        CommandManager::Execute(quest);
+        game->settle();
+        EXPECT_TRUE(CommandManager::IsOpen(quest) && !CommandManager::IsOpen(listOfQuests)) << area;
+        lobby().ReturnToLobby();
+        game->settle();
     }
 }
