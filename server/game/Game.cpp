@@ -25,6 +25,7 @@ Answer workNow(Call& call, const Command& command) {
     command.work(call);
     sumUpAccount(player);
     sendGiftsOfNewVIPLevels(call);
+    bringPassesOfVIPLevel(player);
     countTaskHints(call);
     countSocialHints(call);
     countGiftHint(call);

@@ -145,6 +145,17 @@ void sendGiftsOfNewVIPLevels(Call& call) {
     }
 }
 
+void bringPassesOfVIPLevel(Player& player) {
+    const Row<VIPCurveInformation> speed =
+        VIPCurveData::GetDataInfo(VIPCurveData::TYPE::BattleSpeed, vipLevelOf(player));
+    if (!speed) return;
+    for (const int pass : speed->param3) {
+        auto right = std::ranges::find(player.qualify, pass, &Qualify::id);
+        if (right == player.qualify.end()) right = player.qualify.emplace(right, pass, "");
+        right->endTime.clear();
+    }
+}
+
 int vipLevelOf(const Player& player) {
     const int points = player.userdata.GetAttribute(AttributeKey::Account::totalCashier);
     return std::min(ExpCurveData::GetLevelByExp(points, ConfigIntData::GetConfig("vipExpCurve")),

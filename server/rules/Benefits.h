@@ -30,6 +30,8 @@ void sendDailyGiftsOfPasses(Call& call, engine::DateTime lastVisit);
 
 void sendGiftsOfNewVIPLevels(Call& call);  // of each once
 
+void bringPassesOfVIPLevel(Player& player);  // for good
+
 int vipLevelOf(const Player& player);
 
 }  // namespace server

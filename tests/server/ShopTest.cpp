@@ -1,3 +1,6 @@
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/config/VIPCurveData.h"
 #include "game/net/apidata/BattleResult.h"
 #include "game/net/apidata/CashierData.h"
 #include "game/net/apidata/GoodsInfo.h"
@@ -69,7 +72,7 @@ TEST_F(ShopTest, EverythingOnSaleToAPatronCanBeBought) {
     for (const auto& [shop, shelf] : send("GetCommerceData").get<GoodsByShop>("goodsList"))
         for (const GoodsInfo& goods : shelf)
             EXPECT_EQ(buy(goods.shopID, goods.id).result(), "") << shop << " " << goods.id;
-    EXPECT_EQ(amount(10091), 1);  // the title of the highest level
+    EXPECT_EQ(amount(10099), 1);  // the title of the highest level
 }
 
 TEST_F(ShopTest, EachVIPLevelBringsItsGiftsOnce) {
@@ -81,6 +84,20 @@ TEST_F(ShopTest, EachVIPLevelBringsItsGiftsOnce) {
     give({{patronPoints, 1'000}});
     ASSERT_GT(vipLevelOf(saved()), 1);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(mails(), vipLevelOf(saved()));
+}
+
+TEST_F(ShopTest, AVIPLevelThatPromisesTheHighestSpeedBringsItsPassForGood) {
+    give({{tailwindPass, 60}});
+    const auto pointsTo = [curve = ConfigIntData::GetConfig("vipExpCurve")](int level) {
+        return ExpCurveData::GetTotalExpByLevel(level - 1, curve);
+    };
+    for (int level = 1; level <= ConfigIntData::GetConfig("vipMaxLevel"); ++level) {
+        give({{patronPoints, pointsTo(level) - pointsTo(level - 1)}});
+        send("GetGiftList");
+        ASSERT_EQ(vipLevelOf(saved()), level);
+        const double speed = VIPCurveData::GetDataInfo(VIPCurveData::TYPE::BattleSpeed, level)->param2;
+        EXPECT_EQ(saved().qualify.at(0).IsNoEndTime(), speed > 2) << level;
+    }
 }
 
 TEST_F(ShopTest, TheStallsAreStockedAnewEachDayAndByARefresh) {

@@ -146,7 +146,7 @@ TEST_F(PanelsTest, VIPPagesRunFromNoneToTheTitle) {
         game->step(3);
     }
     EXPECT_FALSE(game->canPress("Pages/Next"));
-    EXPECT_EQ(game->text("Title/Value"), SerialDataInfo::GetDataInfoByID(10091)->GetName());
+    EXPECT_EQ(game->text("Title/Value"), SerialDataInfo::GetDataInfoByID(10099)->GetName());
     game->snapshot("vip-10");
 }
 
