@@ -18,13 +18,13 @@ TEST_F(PieceTest, AWeaponIsRefinedTemperedBrokenAndRaised) {
     game->tap("Actions/Refine");
     game->settle();
     game->snapshot("piece-refine");
-    confirm(true);
+    confirm(false);
     EXPECT_EQ(piece(id)->GetAttribute("enhance"), 1);
     EXPECT_EQ(held(ore), 299);
     game->tap("Window/Foot/Cancel");  // the next level is offered at once
 
     game->tap("Actions/Bonus");
-    confirm(true);
+    confirm(false);
     game->tap("Window/Foot/Cancel");
     EXPECT_TRUE(game->shows("Courier Bow+1"));
 

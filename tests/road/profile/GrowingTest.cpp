@@ -111,7 +111,6 @@ TEST_F(Growing, OneCardGoesTheWholeWay) {
         EXPECT_THAT(game->text("Window/List/View/Rows/1/NextLevel"),
                     testing::EndsWith(std::to_string(level + 1)));
         game->tap("Rows/1/Raise");
-        game->answer("Yes");
         game->settle();
         EXPECT_EQ(serversCard(SAFFI).GetAttribute("skill@60203"), level);
     }
@@ -121,7 +120,7 @@ TEST_F(Growing, OneCardGoesTheWholeWay) {
     rest();
     tap("Rows/0002/Awaken");
     game->snapshot("skill-awakening");
-    confirm();
+    tap("Window/Foot/OK");
     EXPECT_EQ(serversCard(SAFFI).GetAttribute("awakenSkill@60203"), 1);
 
     tap("ShowEquipment");
@@ -129,7 +128,7 @@ TEST_F(Growing, OneCardGoesTheWholeWay) {
     const std::string piece = serversCard(SAFFI).reference["weaponslot@1"];
     ASSERT_NE(piece, "");
     tap("001/Actions/Refine");
-    confirm();
+    tap("Window/Foot/OK");
     tap("Window/Foot/Cancel");
     EXPECT_EQ(ClientData::instance().GetAsset(piece)->GetAttribute("enhance"), 1);
     expectShown(*own(SAFFI));

@@ -43,7 +43,7 @@ TEST_F(Leftovers, ASlotOutlastsALostRefine) {
     rest();
     tap("001/Actions/Refine");
     server.play({.at = "DoAction", .kind = Kind::Reply, .text = "{"});
-    confirm();
+    game->tap("Window/Foot/OK");
     game->answer();
     rest();
     EXPECT_TRUE(game->canPress("001/Actions/Refine"));
