@@ -87,11 +87,11 @@ TEST_F(GachaTest, OnlyTheRollThatIsKeptIsPaidAndGiven) {
 TEST_F(GachaTest, AStepOfASeriesWaitsForTheOneBeforeAndTheLastSaysFarewell) {
     give({{gems, 100'000}});
     EXPECT_EQ(pull(8, 10).result(), "#server_notOnSale");
-    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 6, 7));
+    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 7));
     EXPECT_TRUE(pull(7, 10).get<std::vector<Notify>>("noResponseNotify").empty());
-    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 6, 8));
+    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 8));
     EXPECT_EQ(pull(8, 10).get<std::vector<Notify>>("noResponseNotify").at(0).type, "msg");
-    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5, 6));
+    EXPECT_THAT(listed("GetGachaList"), testing::ElementsAre(1, 2, 3, 4, 5));
 }
 
 TEST_F(GachaTest, AMergeTakesItsItemsForEachDraw) {

@@ -8,6 +8,8 @@
 #include "game/net/ServerAPI.h"
 #include "game/shell/web/WebViewPage.h"
 #include "game/ui/screens/UIViewFlow.h"
+#include "game/userdata/ClientData.h"
+#include "game/userdata/LookUp.h"
 #include "tests/road/gacha/Drawing.h"
 #include "tests/road/lobby/TutorialPlaying.h"
 #include "tests/stage/StageTest.h"
@@ -57,17 +59,18 @@ TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
     EXPECT_TRUE(UIViewFlow::isAnyOpen());  // what the first touch opens stands above it
     game->settle();
     EXPECT_TRUE(game->find("tickets.svg"));
-    for (const int id : {1, 2, 4, 3, 5, 7, 6}) {
+    for (const int id : {1, 2, 4, 3, 5, 7}) {
         if (id != 1) game->tap("Info/Next");
         game->wait(0.8);
         EXPECT_EQ(std::pair(selected(), bannerInView()), std::pair(id, id));
         game->snapshot("gacha-" + std::to_string(id));
     }
-    game->tap("Pulls/One");
+    LookUp::first(ClientData::instance().gachaList, &GachaInfo::id, 7)->cashierID = 2;  // paid with money
+    game->tap("Pulls/Ten");
     EXPECT_EQ(game->answer(), caption("2_cashier_invalid_platform"));
-    game->drag("02_000005_000006", {340, 0});
+    game->drag("02_000010_000007", {340, 0});
     game->wait(1);
-    EXPECT_NE(selected(), 6);
+    EXPECT_NE(selected(), 7);
     EXPECT_EQ(bannerInView(), selected());
 
     GachaMode::ins->SelectGacha(2);

@@ -153,10 +153,10 @@ TEST_F(FairWeather, TheNewestAnnouncementIsShownFirstAndAFailureClosesThemAll) {
     openTitle();
     game->reachStartButton();
     game->tap("NewsButton");
-    game->await("the newest", [&] { return game->shows("Exploration never sleeps"); });
+    game->await("the newest", [&] { return game->shows("Welcome, traveller!"); });
     game->tap("Rows/1");
-    EXPECT_TRUE(game->shows("Welcome, traveller!"));
-    EXPECT_FALSE(game->shows("Exploration never sleeps") || game->find("2/Chosen"));
+    EXPECT_TRUE(game->shows("Exploration never sleeps"));
+    EXPECT_FALSE(game->shows("Welcome, traveller!") || game->find("2/Chosen"));
     game->pressBack();
 
     server.play({.at = "GetAnnouncement", .kind = Kind::Refusal, .number = -1});
