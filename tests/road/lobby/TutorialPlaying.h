@@ -18,6 +18,17 @@ inline std::string awaited() {
     return TutorialSystem::InTutorial() ? TutorialSystem::ins->GetCurrentWaittingEventID() : "";
 }
 
+// Stories, reveals and dialogs lie above a tutorial, or are let through by it.
+inline bool pressWhatLeadsOn(Visit& game) {
+    for (const char* button :
+         {"Choices/List/Rows/000000", "StoryBox/Window/Foot/Yes", "NextLine", "MsgBox/Window/Foot/OK"})
+        if (game.canPress(button)) {
+            game.press(button);
+            return true;
+        }
+    return false;
+}
+
 // Taps the speech or the awaited widget, if there is one yet, and lets a moment pass.
 inline void goOn(Visit& game) {
     if (engine::Object* widget = awaited().empty() ? nullptr : TutorialAnchor::FindWidget(awaited())) {

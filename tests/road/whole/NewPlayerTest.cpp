@@ -3,9 +3,15 @@
 #include <set>
 
 #include "game/lobby/LobbyMode.h"
+#include "game/lobby/commands/WayFromDefeat.h"
 #include "game/lobby/rules/DueTutorial.h"
 #include "game/lobby/rules/Progress.h"
+#include "game/lobby/tutorial/OutsideTutorial.h"
+#include "game/ui/screens/ClickGate.h"
+#include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UIPopManager.h"
+#include "game/ui/screens/UIPopUp_.h"
+#include "game/ui/screens/UIViewFlow.h"
 #include "tests/road/lobby/TutorialPlaying.h"
 #include "tests/stage/Fighting.h"
 #include "tests/stage/StageTest.h"
@@ -58,6 +64,7 @@ class NewPlayer : public StageTest {
 
     glm::ivec2 screen = upright;
     std::string language;
+    bool isCurious = false;                // also touches what the tutorials don't ask for
     std::optional<BATTLE_RESULT> outcome;  // none: battles are fought
     // After each touch for a tutorial, with the id of the widget; "" for speech.
     std::function<void(const std::string& tutorial, const std::string& id)> touched = [](auto&, auto&) {};
@@ -67,7 +74,9 @@ class NewPlayer : public StageTest {
   private:
     void makeMove() {
         noteTutorial();
-        if (!pressWhatLeadsOn()) TutorialSystem::InTutorial() ? followTutorial() : actFreely();
+        expectNoGap();
+        if (!TutorialPlaying::pressWhatLeadsOn(*game))
+            TutorialSystem::InTutorial() ? followTutorial() : actFreely();
         game->step(3);
     }
 
@@ -78,28 +87,55 @@ class NewPlayer : public StageTest {
         idleMoves = 0;
     }
 
-    // Stories, reveals and dialogs lie above a tutorial, or are let through by it.
-    bool pressWhatLeadsOn() {
-        for (const char* button :
-             {"Choices/List/Rows/000000", "StoryBox/Window/Foot/Yes", "NextLine", "MsgBox/Window/Foot/OK"})
-            if (game->canPress(button)) {
-                game->press(button);
-                return true;
-            }
-        return false;
-    }
-
     void followTutorial() {
         const std::string id = TutorialPlaying::awaited();
         engine::Object* widget = id.empty() ? game->find("Speech/Tap") : TutorialAnchor::FindWidget(id);
         if (!widget || !game->canPress(*widget)) return;
         if (pictured.insert(met.back() + id).second) {  // a look at it first
             game->wait(1.5);
-            return game->snapshot(fmt::format("road-{:02}-{}-{}", pictured.size(), met.back(), id));
+            game->snapshot(fmt::format("road-{:02}-{}-{}", pictured.size(), met.back(), id));
+            return touchAllElse(*widget);
         }
         if (game->canPress("Ways/Characters") && advised.insert(met.back()).second) return takeAdvice();
         game->press(*widget);
         touched(met.back(), id);
+    }
+
+    // What the running tutorial must refuse: all but its own, its awaited widget and what it lets through.
+    std::vector<engine::Object*> othersInReach() {
+        if (!isCurious || !TutorialSystem::InTutorial() || Visit::scene() == "4_battle") return {};
+        const engine::Object* awaited = TutorialAnchor::FindWidget(TutorialPlaying::awaited());
+        std::vector<engine::Object*> others = game->touchables();
+        std::erase_if(others, [&](engine::Object* other) {
+            const auto* dialog = other->getAbove<UIPopUp_>();
+            const auto* opener = other->get<OpenLobbyUIButton>();
+            return other == awaited || other == TutorialAnchor::FindWidget("tutorialSkip") ||
+                   other->getAbove<TutorialSystem>() || other->getAbove<OutsideTutorial>() ||
+                   (opener && WayFromDefeat::ShownFor(*opener)) ||
+                   (dialog && !(awaited && awaited->isBelow(dialog->object())));
+        });
+        return others;
+    }
+
+    // While the tutorial speaks, and while one step gives way to the next.
+    void expectNoGap() {
+        if (!TutorialPlaying::awaited().empty()) return;
+        for (engine::Object* other : othersInReach())
+            if (auto* button = other->get<UIButton>(); button && PassesClickGate(*button, button->buttonID))
+                ADD_FAILURE() << met.back() << " leaves " << other->path() << " in reach";
+    }
+
+    // However long the player hesitates, nothing but the awaited widget answers.
+    void touchAllElse(engine::Object& awaited) {
+        game->wait(4);
+        const std::string id = TutorialPlaying::awaited(), screens = UIViewFlow::ShowInfoList();
+        for (engine::Object* other : othersInReach()) {
+            const std::string path = other->path();
+            game->press(*other);
+            EXPECT_EQ(TutorialPlaying::awaited(), id) << path;
+            EXPECT_EQ(UIViewFlow::ShowInfoList(), screens) << path;
+            EXPECT_TRUE(game->canPress(awaited)) << path;
+        }
     }
 
     void takeAdvice() {
@@ -178,6 +214,7 @@ std::vector<std::string> firstMeetings(const std::vector<std::string>& tutorials
 
 TEST_F(NewPlayer, MeetsEachTutorialInItsTurnAndWinsEveryBattle) {
     using testing::ElementsAre;
+    isCurious = true;
     switchOn();
     playToTheHub();
     EXPECT_THAT(
