@@ -167,6 +167,8 @@ void keep(Call& call, const Gacha& gacha, const std::vector<Stuff>& drawn) {
     if (!gacha.isOnOffer) return;
     countForTasks(call, {.condition = "gacha", .times = amount, .param1 = gacha.id});
     recordPull(call, gacha.id, rewards, bonuses);
+    std::vector<std::string>& flags = call.player().flags;
+    if (!gacha.flag.empty() && std::ranges::count(flags, gacha.flag) == 0) flags.push_back(gacha.flag);
 }
 
 // Only shown: it is paid and given when the player keeps it.
@@ -209,7 +211,7 @@ void pull(Call& call) {
         keep(call, gacha, roll(call, gacha, amount));
     getGachaList(call);
     call.send("noResponseNotify", noticesAfter(call, gacha));
-    call.sendOwn({"item", "card", "asset"});
+    call.sendOwn({"item", "card", "asset", "flags"});
 }
 
 const Commands gachaCommands{

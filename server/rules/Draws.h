@@ -18,10 +18,11 @@ struct Prize : Stuff {
 
 struct Gacha : GachaInfo {
     bool isOnOffer = false;  // in the gacha scene
+    std::string flag;        // set with the first draw, so that the tutorial never asks for a second one
     std::vector<Prize> prizes;
     std::vector<Prize> ensured;  // for the last draw of ten; empty: it is like the others
 
-    FIELDS(Gacha, GachaInfo, isOnOffer, prizes, ensured)
+    FIELDS(Gacha, GachaInfo, isOnOffer, flag, prizes, ensured)
 };
 
 const std::vector<Gacha>& allGachas();

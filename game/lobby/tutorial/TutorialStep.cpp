@@ -178,6 +178,10 @@ void TutorialStep::NextTo(int index) {
 
 void TutorialStep::Skip() {
     SystemSFX::GetInstance().Play("ui_no");
+    End();
+}
+
+void TutorialStep::End() {
     waitingEvent.clear();
     CoRoutineHub::GetInstance()->start(Close());
 }

@@ -28,6 +28,7 @@ class TutorialStep : public engine::Component {
     void Next();  // the player's tap
     void NextTo(int index);
     void Skip();
+    void End();
     void SendWaitEvent(const std::string& eventName);
     bool IsLock() const { return locking; }
     bool IsOver() const { return isClosing || !object()->isActive(); }

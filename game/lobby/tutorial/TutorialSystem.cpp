@@ -31,14 +31,14 @@ bool IsFree(const engine::Component& widget, const std::string& awaited) {
 }
 
 // A frame later, since the lobby still knows the dying tutorial, and not before the player has read what is
-// shown. `home` is gone if the whole scene has ended. After a tutorial that was given up the player is free;
-// the hub runs its duties when the last screen closes.
+// shown. `home` is gone if the whole scene has ended. After a tutorial that was given up the player is free
+// to look around first.
 engine::Routine<> RunDutiesAfterTutorial(engine::Ref<engine::Object> home, bool isGivenUp) {
+    const auto isElsewhere = [] { return UIViewFlow::isAnyOpen() || uiHooks.lobby.isGachaOpen(); };
     co_await engine::nextFrame();
-    co_await engine::until([home] { return !home || !TouchReach::IsWaitedFor(); });
-    if (!home || !netHooks.lobby.IsInLobby()) co_return;
-    if (isGivenUp && (UIViewFlow::isAnyOpen() || uiHooks.lobby.isGachaOpen())) co_return;
-    netHooks.lobby.MustTriggerAfterEveryGetUserData();
+    co_await engine::until(
+        [=] { return !home || !(TouchReach::IsWaitedFor() || (isGivenUp && isElsewhere())); });
+    if (home && netHooks.lobby.IsInLobby()) netHooks.lobby.MustTriggerAfterEveryGetUserData();
 }
 
 }  // namespace
@@ -78,7 +78,7 @@ bool TutorialSystem::AllowsClick(engine::Component& widget, const std::string& i
         ins->Error();
         return false;
     }
-    ins->GiveUp();
+    ins->GiveUpStep();
     return true;
 }
 
@@ -142,6 +142,13 @@ bool TutorialSystem::IsBetweenSteps() const {
 void TutorialSystem::GiveUp() {
     isGivenUp = true;
     object()->destroy();
+}
+
+// In the hub the steps that follow still play, so that nobody hears of the same thing at each login.
+void TutorialSystem::GiveUpStep() {
+    if (!netHooks.lobby.IsInLobby() || uiHooks.lobby.isGachaOpen()) return GiveUp();
+    isGivenUp = true;
+    current->End();
 }
 
 engine::Routine<> TutorialSystem::Play() {

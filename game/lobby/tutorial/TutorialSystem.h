@@ -10,7 +10,7 @@ class TutorialStep;
 
 // The root of a tutorial: plays its steps one after the other and then destroys its object. While a step
 // waits for an event, only the widget with that id takes a click; but where no finger gets at it, the next
-// other touch ends the tutorial.
+// other touch ends the step.
 class TutorialSystem : public engine::Component {
   public:
     inline static engine::Ref<TutorialSystem> ins;
@@ -41,6 +41,7 @@ class TutorialSystem : public engine::Component {
     bool IsOver() const;
     bool IsBetweenSteps() const;
     bool IsAwaitedInReach() const;
+    void GiveUpStep();
     void Trace(const std::string& moment) const;
 
     engine::Ref<engine::Object> Caption;  // the error marker

@@ -141,6 +141,20 @@ TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
     EXPECT_FALSE(hasFlag("TutorialSettleExpedition"));
 }
 
+TEST_F(TutorialsTest, TheFirstDrawIsMadeOnceWhateverIsLost) {
+    startInTutorial({.passedQuest = 9});
+    for (const bool isWorked : {false, true}) {
+        TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "DialogYes"; });
+        server.play({.at = "Gacha", .afterWork = isWorked});
+        TutorialPlaying::playUntil(*game, [] { return !TutorialSystem::InTutorial(); });
+        EXPECT_EQ(hasFlag("TutorialGacha"), isWorked);
+        startInTutorial({});
+    }
+    TutorialPlaying::play(*game, "Tutorial_5_gacha");
+    EXPECT_TRUE(hasFlag("first_gacha"));
+    EXPECT_EQ(server.count("Gacha"), 2);
+}
+
 TEST_F(TutorialsTest, WhoCantPayTheFerryIsNotSentBackToIt) {
     startInTutorial({.passedQuest = 9});
     TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "GachaDraw"; });
