@@ -220,7 +220,7 @@ const Spending spendings[] = {
     {"ChangeGuildSkill", Unreadable, "Features/GuildSkill > 0001_64001 > Learn > Foot/OK"},
     {"UseItem", Empty, pieces + " > Enlarge > Window/Foot/OK"},
     {"DoAction", Closed, pieces + " > ui/equipment_Pieces/Sell > All > equipment_Selector/OK > Foot/Yes"},
-    {"DoAction", Refused, pieces + " > Details > Actions/Refine > Window/Foot/OK > Foot/Yes"},
+    {"DoAction", Refused, pieces + " > Details > Actions/Refine > Window/Foot/OK"},
     {"LockAssets", Offline, pieces + " > Details > Keep/Lock"},
 
     {"GetCasinoResult", Closed, "Others/a_99999997 > Stalls/Roulette > Spin"},
