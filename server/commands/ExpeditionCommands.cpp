@@ -9,6 +9,7 @@
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/rules/Expeditions.h"
+#include "server/rules/Flags.h"
 #include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Points.h"
@@ -163,7 +164,8 @@ void settleExpedition(Call& call) {
     call.sendOwn({"myExpedition", "item", "card"});
 }
 
-// The numbers are the group and the expedition.
+// The numbers are the group and the expedition, and in the tutorial a 1, so that it never asks for a second
+// one.
 void exploreQuickly(Call& call, const std::vector<int>& ids) {
     requireValid(ids.size() >= 2);
     const Row<ExpeditionInformation> info = openExpedition(ids[1]);
@@ -171,6 +173,8 @@ void exploreQuickly(Call& call, const std::vector<int>& ids) {
     call.send("finalRewards",
               explore(call, *info, ConfigIntData::GetConfig("expedition_quickExpedition_time")));
     countForTasks(call, {.condition = "expedition", .condition2 = "quickBattle", .param1 = info->id});
+    if (ids.size() > 2 && ids[2] == 1)
+        setFlag(call, ConfigStringData::GetConfig("flag_tutorial_quickIdleGame"));
 }
 
 const Renewal quickExploration("sp_quickidlegame", exploreQuickly);

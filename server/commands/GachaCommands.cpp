@@ -4,6 +4,7 @@
 #include "game/net/apidata/GachaRateInfo.h"
 #include "server/game/Commands.h"
 #include "server/rules/Draws.h"
+#include "server/rules/Flags.h"
 #include "server/rules/History.h"
 #include "server/rules/Owning.h"
 #include "server/rules/PlayLogs.h"
@@ -167,8 +168,7 @@ void keep(Call& call, const Gacha& gacha, const std::vector<Stuff>& drawn) {
     if (!gacha.isOnOffer) return;
     countForTasks(call, {.condition = "gacha", .times = amount, .param1 = gacha.id});
     recordPull(call, gacha.id, rewards, bonuses);
-    std::vector<std::string>& flags = call.player().flags;
-    if (!gacha.flag.empty() && std::ranges::count(flags, gacha.flag) == 0) flags.push_back(gacha.flag);
+    if (!gacha.flag.empty()) setFlag(call, gacha.flag);
 }
 
 // Only shown: it is paid and given when the player keeps it.
@@ -211,7 +211,7 @@ void pull(Call& call) {
         keep(call, gacha, roll(call, gacha, amount));
     getGachaList(call);
     call.send("noResponseNotify", noticesAfter(call, gacha));
-    call.sendOwn({"item", "card", "asset", "flags"});
+    call.sendOwn({"item", "card", "asset"});
 }
 
 const Commands gachaCommands{

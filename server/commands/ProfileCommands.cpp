@@ -5,6 +5,7 @@
 
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
+#include "server/rules/Flags.h"
 #include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Quests.h"
@@ -34,12 +35,10 @@ void changeProfileFirst(Call& call) {
     call.player().userdataprivate.isChangedProfileFirst = true;
 }
 
-void setFlag(Call& call) {
+void setWantedFlag(Call& call) {
     const std::string flag = call.text("flag");
     requireValid(!flag.empty() && flag.size() <= longestFlag);
-    std::vector<std::string>& flags = call.player().flags;
-    if (std::ranges::count(flags, flag) == 0) flags.push_back(flag);
-    call.sendOwn({"flags"});
+    setFlag(call, flag);
 }
 
 void setNotifyFinish(Call& call) {
@@ -82,7 +81,7 @@ void updateTeam(Call& call) {
 const Commands profileCommands{{"GetUserData", getUserData},
                                {"ChangeProfile", changeProfiles},
                                {"ChangeProfileFirst", changeProfileFirst},
-                               {"SetFlag", setFlag},
+                               {"SetFlag", setWantedFlag},
                                {"SetNotifyFinish", setNotifyFinish},
                                {"UpdateTotalCardBp", updateTotalCardBp},
                                {"UpdateTeam", updateTeam}};

@@ -155,6 +155,14 @@ TEST_F(TutorialsTest, TheFirstDrawIsMadeOnceWhateverIsLost) {
     EXPECT_EQ(server.count("Gacha"), 2);
 }
 
+TEST_F(TutorialsTest, AQuickExplorationWhoseAnswerIsLostIsNotPaidAgain) {
+    startInTutorial({.passedQuest = 12, .flags = {"TutorialSettleExpedition"}});
+    server.play({.at = "RecoverPoint", .afterWork = true});
+    TutorialPlaying::play(*game, "Tutorial_8_2");
+    startInTutorial({});
+    game->await("the next tutorial", [] { return TutorialPlaying::name() == "Tutorial_8_3"; });
+}
+
 TEST_F(TutorialsTest, WhoCantPayTheFerryIsNotSentBackToIt) {
     startInTutorial({.passedQuest = 9});
     TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "GachaDraw"; });
