@@ -46,12 +46,15 @@ void CashierPanel::OpenSpecifyCashier(const std::vector<int>& ids) {
     panel->object()->setActive(true);
 }
 
-void CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& product,
-                                     engine::Handler<> updateCB) {
+CashierContent* CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& product,
+                                                engine::Handler<> updateCB) {
     LobbyMode* lobby = LobbyMode::instance();
     if (!viewer && lobby) viewer = lobby->OpenUIByConfig<CashierContent>("2_lobby_cashierProdView");
-    if (!viewer) return ServerAPI::ShowSystemMessage(Caption::Get("uipop_prefabDoesntExsist"), {});
-    viewer->Setup(product, std::move(updateCB));
+    if (viewer)
+        viewer->Setup(product, std::move(updateCB));
+    else
+        ServerAPI::ShowSystemMessage(Caption::Get("uipop_prefabDoesntExsist"), {});
+    return viewer;
 }
 
 void CashierPanel::enabled() {
@@ -85,10 +88,11 @@ void CashierPanel::SortNFilterCB() {
 }
 
 void CashierPanel::WatchDetail(Product product) {
-    ShowCashierDetail(productViewer, product, {this, &CashierPanel::RefreshCB});
+    detail = ShowCashierDetail(productViewer, product, {this, &CashierPanel::RefreshCB});
 }
 
 void CashierPanel::Close() {
+    if (detail && detail->isActive()) detail->Close();  // a second finger opened it while the tab changed
     if (isActive()) PopUI(this);
     isClosing = true;
     const auto end = [this, overlay = UILoading::Open()] {

@@ -70,7 +70,9 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     const int goldBefore = held(gold);
     game->tap("Navigation/Shop");
     rest();
-    choose("tab_1");
+    game->pressBoth(game->get("shop_ShopPanel/Tabs/Tabs/00001"), game->get("0_001_000021"));
+    rest();
+    EXPECT_FALSE(game->find("ui/shop_PackDetail"));  // the pack goes with its list
     game->snapshot("shop");
     EXPECT_TRUE(game->find("000004/Badge/Dot") && game->find("000003/Badge/Dot"));
 
