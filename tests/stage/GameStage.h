@@ -50,10 +50,11 @@ class GameStage {
     engine::Object& get(const std::string& name) const;
     bool canPress(const std::string& name) const;  // shown, and nothing lies over it
     bool canPress(engine::Object& object) const;
-    std::vector<engine::Object*> touchables()
-        const;  // the buttons, toggles, fields and lists that a finger reaches
+    std::vector<engine::Object*> controls() const;    // shown buttons, toggles, fields and lists
+    std::vector<engine::Object*> touchables() const;  // those of them that a finger reaches
     void press(const std::string& name) { hold(name, 0); }
     void press(engine::Object& object) { hold(object, 0); }
+    void pressBoth(engine::Object& one, engine::Object& other);  // with two fingers in the same frames
     void hold(const std::string& name, double seconds) { hold(reachable(name), seconds); }
     void hold(engine::Object& object, double seconds);
     void drag(const std::string& name, glm::vec2 pixels) { drag(reachable(name), pixels); }

@@ -85,15 +85,21 @@ bool GameStage::canPress(Object& object) const {
     return placeToTouch(object).has_value();
 }
 
-std::vector<Object*> GameStage::touchables() const {
+std::vector<Object*> GameStage::controls() const {
     std::vector<Object*> found;
     for (const BoxCollider* collider : findAll<BoxCollider>()) {
         Object& object = *collider->object();
         const bool reacts = std::ranges::any_of(object.components(), [](Component* component) {
             return dynamic_cast<TouchHandler*>(component) != nullptr;
         });
-        if (reacts && canPress(object)) found.push_back(&object);
+        if (reacts) found.push_back(&object);
     }
+    return found;
+}
+
+std::vector<Object*> GameStage::touchables() const {
+    std::vector<Object*> found = controls();
+    std::erase_if(found, [this](Object* object) { return !canPress(*object); });
     return found;
 }
 
@@ -103,6 +109,17 @@ void GameStage::hold(Object& object, double seconds) {
     step();
     wait(seconds);
     input().touchEnds(place);
+    step(2);
+}
+
+void GameStage::pressBoth(Object& one, Object& other) {
+    constexpr int first = 3, second = 4;  // the mouse has the numbers below
+    const glm::vec2 place = touchedPlace(one), otherPlace = touchedPlace(other);
+    input().touchBegins(place, first);
+    input().touchBegins(otherPlace, second);
+    step();
+    input().touchEnds(place, first);
+    input().touchEnds(otherPlace, second);
     step(2);
 }
 

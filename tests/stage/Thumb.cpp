@@ -1,6 +1,7 @@
 #include "tests/stage/Thumb.h"
 
 #include <fmt/ranges.h>
+#include <ranges>
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Input.h"
@@ -13,9 +14,23 @@ namespace {
 
 constexpr size_t touchesRemembered = 30;
 
+bool isAtTitle() {
+    return Visit::scene() == "0_Title";
+}
+
 bool isAnyScreenOpen() {
     return std::ranges::any_of(engine::findAll<UIViewFlow>(),
                                [](const UIViewFlow* screen) { return !screen->isIgnoreManagement; });
+}
+
+// Others lie beyond the back key's reach, and what opens next may end up below them.
+void expectShownScreensStacked() {
+    const auto stacked = std::views::take(UIViewFlow::openingViewFlowList(), UIViewFlow::openingIndex() + 1);
+    for (const UIViewFlow* screen : engine::findAll<UIViewFlow>())
+        if (!screen->isIgnoreManagement &&
+            std::ranges::find(stacked, screen, &UIViewFlow::UIViewFlowInfo::viewFlow) == stacked.end())
+            throw std::runtime_error(screen->object()->name +
+                                     " shows outside of the stack: " + UIViewFlow::ShowInfoList());
 }
 
 }  // namespace
@@ -34,14 +49,17 @@ void Thumb::play(int count) {
     for (int i = 0; i < count; ++i) {
         leaveTitle();
         if (meetsFaults && random.next(25) == 0) orderFault();
+        const std::vector<engine::Object*> before = game.controls();
         touch();
+        if (game.controls() != before) hurry();
         game.step(oneOf<int>({0, 1, 3, 8, 12, 20, 50}));
+        expectShownScreensStacked();
     }
 }
 
 // The title has tests of its own, and buttons that would end this player.
 void Thumb::leaveTitle() {
-    if (Visit::scene() != "0_Title") return;
+    if (!isAtTitle()) return;
     note("from the title to the lobby");
     server.clear();
     game.await("the start button", [&] {  // past what the title says of the last fault
@@ -52,12 +70,32 @@ void Thumb::leaveTitle() {
 }
 
 void Thumb::touch() {
-    const std::vector<engine::Object*> targets = game.touchables();
-    if (targets.empty() || random.next(100) < 7) {
-        note("back key");
-        return game.pressBack();
+    engine::Object* target = random.next(100) < 7 ? nullptr : anyTarget();
+    if (target) return touchSomething(*target);
+    note("back key");
+    game.pressBack();
+}
+
+// One that a finger reaches, or nullptr. To ask that of all of them takes long.
+engine::Object* Thumb::anyTarget() {
+    for (std::vector<engine::Object*> controls = game.controls(); !controls.empty();) {
+        engine::Object*& chosen = controls[random.next(static_cast<int>(controls.size()))];
+        if (game.canPress(*chosen)) return chosen;
+        chosen = controls.back();
+        controls.pop_back();
     }
-    touchSomething(*oneOf(targets));
+    return nullptr;
+}
+
+// Doesn't wait until a screen has opened or closed, which takes up to 1.6 seconds.
+void Thumb::hurry() {
+    for (int frame = 0; frame < 48;) {
+        const int pause = random.next(12);
+        game.step(pause);
+        frame += pause + 1;
+        if (isAtTitle()) return;
+        if (engine::Object* target = anyTarget()) touchSomething(*target);
+    }
 }
 
 void Thumb::touchSomething(engine::Object& target) {
@@ -67,10 +105,15 @@ void Thumb::touchSomething(engine::Object& target) {
         note("drag " + target.path());
         return game.drag(target, {random.next(-300, 300), random.next(-400, 400)});
     }
-    note((manner < 12 ? "hold " : manner < 22 ? "double tap " : "tap ") + target.path());
-    game.hold(target, manner < 12 ? 1.2 : 0);
-    if (manner >= 12 && manner < 22 && touched && touched->isActiveInScene() && game.canPress(*touched))
-        game.press(*touched);
+    if (manner < 16) {
+        engine::Object& other = *anyTarget();
+        note("tap " + target.path() + " and " + other.path());
+        return game.pressBoth(target, other);
+    }
+    const bool holds = manner < 22, isDouble = !holds && manner < 32;
+    note((holds ? "hold " : isDouble ? "double tap " : "tap ") + target.path());
+    game.hold(target, holds ? 1.2 : 0);
+    if (isDouble && touched && touched->isActiveInScene() && game.canPress(*touched)) game.press(*touched);
     if (touched && touched->get<engine::Input>())
         game.type(oneOf<std::string>(
             {"a", "Lumi", "[FF0000]{0}", "#ui_me", "燈火", "SMITHY", std::string(300, 'w')}));
@@ -130,15 +173,14 @@ bool Thumb::fillTeam() {
 
 // The back key where it helps; stories, battles and results want taps.
 void Thumb::stepHome(int attempt) {
-    const std::vector<engine::Object*> targets = game.touchables();
     if (!game.find("Navigation/Quest") && game.canPress("Corner/Hide")) return game.press("Corner/Hide");
     for (const char* way :
          {"End/Close", "Onward/Lobby", "MsgBox/Window/Foot/OK", "PauseMenu/Window/Foot/Resume"})
         if (game.canPress(way)) return note(std::string("home: ") + way), game.press(way);
     if (attempt % 10 == 9 && fillTeam()) return;
-    if (targets.empty() || (LobbyMode::IsInLobby() && (attempt < 20 || attempt % 4 != 0)))
-        return note("home: back key"), game.pressBack();
-    engine::Object& target = *oneOf(targets);
-    note("home: tap " + target.path());
-    game.press(target);
+    const bool trustsKey = LobbyMode::IsInLobby() && (attempt < 20 || attempt % 4 != 0);
+    engine::Object* target = trustsKey ? nullptr : anyTarget();
+    if (!target) return note("home: back key"), game.pressBack();
+    note("home: tap " + target->path());
+    game.press(*target);
 }

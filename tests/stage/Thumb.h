@@ -24,7 +24,9 @@ class Thumb {
 
   private:
     void touch();
+    void hurry();
     void touchSomething(engine::Object& target);
+    engine::Object* anyTarget();
     void orderFault();
     void leaveTitle();
     bool isHome() const;

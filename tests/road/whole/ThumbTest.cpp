@@ -54,7 +54,7 @@ class RestlessThumb : public StageTest, public testing::WithParamInterface<int> 
 // Even seeds meet the server's faults.
 TEST_P(RestlessThumb, LeavesNothingThrownOrStuck) {
     constexpr int stretch = 50;
-    const int touches = std::getenv("TOUCHES") ? std::stoi(std::getenv("TOUCHES")) : 2 * stretch;
+    const int touches = std::getenv("TOUCHES") ? std::stoi(std::getenv("TOUCHES")) : stretch;
     startInHub(veteran());
     allow("Cannot find gacha info");  // a ferry that sails only once has been drawn from
     Thumb thumb(*game, server, GetParam());
