@@ -5,6 +5,18 @@
 
 namespace server {
 
+namespace {
+
+// Some players' counts of these daily limits were stored as never starting again.
+constexpr std::string_view storedWithoutPeriod[] = {"quest_90200_1", "quest_21001_1", "quest_21001_2"};
+
+EndTimeType periodOf(const PlayLog& log) {
+    if (std::ranges::count(storedWithoutPeriod, log.key) > 0) return EndTimeType::NextDay;
+    return static_cast<EndTimeType>(log.param1);
+}
+
+}  // namespace
+
 int usesOf(const Player& player, const std::string& key) {
     const auto log = std::ranges::find(player.playLogs, key, &PlayLog::key);
     return log == player.playLogs.end() ? 0 : log->counter;
@@ -30,9 +42,8 @@ void useUp(Player& player, const PlayLogLimit& limit, int times) {
 }
 
 void forgetEndedPeriods(Player& player, engine::DateTime lastVisit, engine::DateTime now) {
-    std::erase_if(player.playLogs, [&](const PlayLog& log) {
-        return !isSamePeriod(lastVisit, now, static_cast<EndTimeType>(log.param1));
-    });
+    std::erase_if(player.playLogs,
+                  [&](const PlayLog& log) { return !isSamePeriod(lastVisit, now, periodOf(log)); });
 }
 
 }  // namespace server

@@ -55,6 +55,19 @@ TEST_F(DailyLifeTest, AMopUpNeedsAllStarsAndCountsAsSoManyVictories) {
     EXPECT_EQ(task(501).count, 0) << "another area";
 }
 
+TEST_F(DailyLifeTest, DailyLimitsStartAgainEvenIfTheyWereStoredWithoutAPeriod) {
+    arrange([](Call& call) {
+        countUses(call.player(), "quest_90200_1", EndTimeType::None, 3);
+        countUses(call.player(), "quest_21001_1", findQuest(21001, 21001001)->playLogType, 3);
+        countUses(call.player(), "gacha_4", EndTimeType::None);
+    });
+    passHours(24);
+    send("GetTaskList");
+    const Player player = saved();
+    EXPECT_EQ(usesOf(player, "quest_90200_1") + usesOf(player, "quest_21001_1"), 0);
+    EXPECT_EQ(usesOf(player, "gacha_4"), 1);
+}
+
 TEST_F(DailyLifeTest, HintsCountTheRewardsThatWait) {
     using Hints = engine::Dictionary<std::string, int>;
     EXPECT_EQ(send("GetTaskList").get<Hints>("hints").at("task_daily"), 1);
