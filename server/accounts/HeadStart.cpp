@@ -57,7 +57,9 @@ void joinResidents(Call& call, Player& player) {
     const Residents& residents = settleResidents(call);
     for (const auto& [uid, points] : residents.pointsByUID)
         if (!residents.mannerByUID.contains(uid)) makeFriends(call, player, *call.findPlayer(uid));
-    admit(call, *allGuilds(call).front(), player);
+    const std::vector<Guild*> guilds = allGuilds(call);
+    const auto open = std::ranges::find_if(guilds, [](const Guild* guild) { return hasRoom(*guild); });
+    if (open != guilds.end()) admit(call, **open, player);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ struct HeadStart {
     std::string introduction = {};
     int titleID = -1;                // worn
     std::vector<int> tags = {};      // of the profile
-    bool hasCompany = false;         // in the residents' first guild, and a friend of those without a habit
+    bool hasCompany = false;         // in a guild with room, and a friend of those without a habit
     PreBattle passedElsewhere = {};  // quests by area, beside the main story
 
     FIELDS(HeadStart, void, passedQuest, passedElsewhere, tutorialsDone, level, cardLevel, things, flags,

@@ -53,6 +53,13 @@ TEST_F(AccountTest, ScenesThatTheStoryHasGainedCountAsSeenBehindThePlayer) {
     EXPECT_FALSE(IsPassedBattle(progress, 90000, 40));  // follows quest 5
 }
 
+TEST_F(AccountTest, ThereIsRoomForEveryPlayerWithAHeadStart) {
+    deployment.headStart = HeadStart{.hasCompany = true};
+    std::set<std::string> guilds;
+    for (int i = 0; i < 30; ++i) guilds.insert(saved(newPlayer(std::to_string(i))).userdata.knightUID);
+    EXPECT_GT(guilds.size(), 1u);
+}
+
 TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
     arrange([](Call& call) {
         call.player().userdata.experience = 50;
