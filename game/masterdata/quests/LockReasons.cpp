@@ -13,8 +13,10 @@ void LockReasons::addUnlessInTime(const TimeWindow& window) {
     const TimePeriod time = window.time();
     const engine::DateTime now = foundationHooks.serverTime();
     if (time.IsInTime(now)) return;
-    add(time.IsExpiredTime(now) ? time.GetTC_DateEnd(Caption::Get("2_lobby_areaLock_time_end"), 0)
-                                : time.GetTC_DateBegin(Caption::Get("2_lobby_areaLock_time")));
+    if (time.IsExpiredTime(now)) return add(time.GetTC_DateEnd(Caption::Get("2_lobby_areaLock_time_end"), 0));
+    // Between its hours or on another weekday
+    if (time.IsArrivedTime(now)) return add(Caption::Get("ui_time_hasNotStarted"));
+    add(time.GetTC_DateBegin(Caption::Get("2_lobby_areaLock_time")));
 }
 
 void LockReasons::addPrerequisite(const PreBattle& preBattle, const QuestNames& names) {

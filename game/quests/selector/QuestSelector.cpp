@@ -139,13 +139,14 @@ engine::Routine<> QuestSelector::ProcessSelectorUI() {
 }
 
 void QuestSelector::DropUnavailablePreset() {
+    const bool isEntering = std::exchange(isEnteringArea, false);
     if (specifyArea == -1) return;
     if (!BattleAreaData::IsAvailableArea(specifyArea) || !isAmong(specifyArea, openArea)) {
         specifyArea = specifyQuest = -1;
         return;
     }
     if (specifyQuest == -1 || (BattleMapData::GetDataInfo(specifyArea, specifyQuest) &&
-                               BattleMapData::IsAvailableQuest(specifyArea, specifyQuest)))
+                               (isEntering || BattleMapData::IsAvailableQuest(specifyArea, specifyQuest))))
         return;
     if (std::exchange(specifyQuest, -1) == 0)
         Tell("2_lobby_quest_noQuestData_title", Caption::Get("2_lobby_quest_noQuestData_msg"));

@@ -152,6 +152,7 @@ class QuestSelector : public UIViewFlow, public HasQuotes {
     std::string _selectQuestType;
     int lastSelectQusetID = -1;  // in this area
     bool isProcessingSelector = false;
+    bool isEnteringArea = false;  // whose list is shown even if the chosen quest is closed
     bool resetViewToTop_area = false;
     bool isFirstTimeSetupQuest = true;
 

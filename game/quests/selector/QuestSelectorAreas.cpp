@@ -90,7 +90,7 @@ void QuestSelector::MarkAreaRows(int areaID) {
 }
 
 void QuestSelector::EnterMarkedArea() {
-    isPreSelect = true;
+    isPreSelect = isEnteringArea = true;
     specifyQuest = lastSelectQusetID != -1
                        ? lastSelectQusetID
                        : QuestChoice::QuestOnEntering(BattleMapData::GetDataInfos(specifyArea));

@@ -23,11 +23,13 @@ class Quests : public PlayerWithTables {
                 {"areaID":1,"questID":3,"preBattle":{"1":[2]},"pointObject":[{"id":-1},{"id":-1,"wave":1},{"id":9,"_type":1,"x":1,"y":2}]}])"},
               {"Map/B.json", R"([
                 {"areaID":2,"questID":1,"preBattle":{"1":[1]},"ownCardID":21001,"ownCardRare":3,"ownCardKizuna":10},
-                {"areaID":2,"questID":2,"dateBegin":"2024/1/1","dateEnd":"2024/2/1"}])"},
+                {"areaID":2,"questID":2,"dateBegin":"2024/1/1","dateEnd":"2024/2/1"},
+                {"areaID":2,"questID":3,"dateBegin":"2019/12/31","dateEnd":"2099/1/1","weekdays":[9]}])"},
               {"Map/Broken.json", "[{"},
               {"Card.json", R"([{"id":21001,"name":{"en":"Iris"},"title":{"en":"Brave"}}])"}},
              {{"2_lobby_areaLock_time", "from {0:M/d}"},
               {"2_lobby_areaLock_time_end", "ended {0:M/d}"},
+              {"ui_time_hasNotStarted", "not now"},
               {"2_lobby_areaLock_level", "level {0}"},
               {"2_lobby_areaLock_preBattle", "pass {0} {1}"},
               {"2_lobby_character_story_cantWatch_cardID", "own {0} {1}"},
@@ -51,7 +53,7 @@ class Quests : public PlayerWithTables {
 
 TEST_F(Quests, LookUpsLoadTheMapOfTheirAreaAndParseItOnce) {
     const auto first = quest(1, 1);
-    EXPECT_THAT(questsOf(2), ElementsAre(1, 2));
+    EXPECT_THAT(questsOf(2), ElementsAre(1, 2, 3));
     EXPECT_EQ(BattleMapData::markMapName, "B");
     EXPECT_EQ(quest(1, 1), first);
 
@@ -105,6 +107,7 @@ TEST_F(Quests, AnAreaAsksLessOfItsPrerequisitesThanAQuest) {
 TEST_F(Quests, LocksTellTheirReasons) {
     EXPECT_EQ(lockOf(BattleAreaData::GetDataInfo(3)), "from 6/1\nlevel 9\npass Woods Path");
     EXPECT_EQ(lockOf(quest(2, 2)), "ended 2/1");
+    EXPECT_EQ(lockOf(quest(2, 3)), "not now");
     EXPECT_EQ(lockOf(quest(2, 1)), "pass Woods Path\nown Brave Iris");
 
     progress = {{"1", {{"1", {0}}}}};

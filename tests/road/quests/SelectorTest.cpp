@@ -48,6 +48,19 @@ TEST_F(Selector, AClosedTabNamesTheQuestThatOpensIt) {
     EXPECT_TRUE(game->shows(BattleMapData::GetQuestName(90800, 5)));
 }
 
+TEST_F(Selector, AnAreaIsEnteredThoughItsFirstQuestIsClosed) {
+    startInHub(veteran());
+    BattleAreaData::SetDataInfo(R"([{"id": 90000, "order": 1, "category": 101, "mapName": "Hours"}])");
+    BattleMapData::SetDataInfo(R"([{"areaID": 90000, "questID": 1, "hourBegin": 13},
+                                   {"areaID": 90000, "questID": 2}])");
+    BattleMapData::markMapName = "Hours";
+    tap("Navigation/Quest");
+    tap("Sheet/Enter");
+    EXPECT_TRUE(game->shows(caption("ui_time_hasNotStarted")));
+    tap("Rows/90000_002");
+    EXPECT_TRUE(isPreparing());
+}
+
 TEST_F(Selector, AnAreaWithOffersLeadsToThem) {
     startInHub(veteran());
     enterArea(90200);
