@@ -8,7 +8,7 @@ namespace {
 std::shared_ptr<CampaignInfo> campaignOfArea(const ClientData::SharedMap<CampaignInfo>& campaigns,
                                              int areaID) {
     for (const auto& [type, campaign] : campaigns)
-        if (campaign && campaign->areaID == areaID) return campaign;
+        if (campaign && campaign->areaID == areaID && campaign->HasBegun()) return campaign;
     return nullptr;
 }
 

@@ -28,7 +28,8 @@ CampaignInfo asItStands(Call& call, const Campaign& campaign) {
     return info;
 }
 
-// Screens look for every campaign in "campaignInfo", and for arenas and bosses in their own maps as well.
+// Screens look for every campaign in "campaignInfo", and for arenas and bosses in their own maps as well. The
+// hub also knows the first season of a type beforehand, and shows it when it begins.
 void sendCampaigns(Call& call) {
     rewardFinalPlaces(call);
     ByType<CampaignInfo> all, arenas, bosses;
@@ -40,6 +41,8 @@ void sendCampaigns(Call& call) {
         if (campaign->hasBoss()) bosses[type] = all[type];
         if (campaign->canRank) ownRankings[type] = {rankingOf(call, *campaign, call.player())};
     }
+    for (const Campaign& campaign : allCampaigns())
+        if (!all.contains(campaign.type)) all[campaign.type] = asItStands(call, campaign);
     call.send("campaignInfo", all);
     call.send("pvpInfo", arenas);
     call.send("wbInfo", bosses);

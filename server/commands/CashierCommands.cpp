@@ -60,8 +60,8 @@ Product withPurchasesOf(const Customer& buyer, Product product) {
 
 void sendProducts(Call& call) {
     std::vector<Product> products;
-    for (const Product& product : catalogue().products)
-        if (product.IsInTime() || product.IsVisible())
+    for (const Product& product : catalogue().products)  // clients test themselves what is on sale now
+        if (!product.time().IsExpiredTime(call.now) || product.IsVisible())
             products.push_back(withPurchasesOf(customer(call), product));
     call.send("productList", products);
     call.send("cashPriceList", catalogue().prices);

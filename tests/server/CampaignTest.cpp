@@ -182,6 +182,14 @@ TEST_F(CampaignTest, BonusCardsInTheTeamAddToTheLootUpToTheLimit) {
         EXPECT_EQ(splintersWith(cardID), splinters) << cardID;
 }
 
+TEST_F(CampaignTest, EventsToComeAreToldButNotOpen) {
+    setNow(*engine::parseDate("2019/12/31 12:00+08:00"));
+    const Reply reply = send("GetUserData", "{'collectionList':['campaign']}");
+    EXPECT_EQ(entry<CampaignInfo>(reply, "campaignInfo", "normal").id, 1);
+    EXPECT_EQ(reply.get<JsonObject>("ranking").size(), 0u);
+    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':1,'questID':1}").result(), "#server_campaignClosed");
+}
+
 TEST_F(CampaignTest, PlayersAndGuildsAreRewardedOnceForTheirFinalPlaces) {
     send("SendKnightApply", "{'knightUID':'k1'}");
     fight(uid, stageOf(challenge("player3v3")), victory);

@@ -31,15 +31,16 @@ void CampaignButton::RefreshUI() {
     Write(displayMsg, info->lobby_message);
 }
 
-// The suffix goes into the campaign itself, which then keeps it.
+// A campaign has a large banner and a small one, and changes its place when another begins or ends.
 void CampaignButton::ShowBanner() {
-    std::string& asset = info->lobbyBannerAsset;
+    BannerInfo banner = info->lobbyBanner();
+    std::string& asset = banner.bannerAsset;
     if (!asset.empty() && asset.find("_v") == asset.npos && lobbyType != LobbyType::None)
         asset += lobbyType == LobbyType::Main ? "_v1" : "_v2";
 
-    const std::string wanted = info->lobbyBannerBundle + "/" + asset + " " + info->lobbyBannerURL;
+    const std::string wanted = banner.bannerBundle + "/" + asset + " " + banner.bannerURL;
     if (std::exchange(shownBanner, wanted) == wanted) return;
-    prefab = BannerPicture::SetBanner(info->lobbyBanner(), object(), prefab, texture);
+    prefab = BannerPicture::SetBanner(banner, object(), prefab, texture);
 }
 
 void CampaignButton::OnClk() {

@@ -84,7 +84,8 @@ bool LeadsToTasks(const std::string& assetName) {
 }
 
 std::shared_ptr<CashierData::Product> SpecialPack(const CashierData::Products& products) {
-    const auto packs = LookUp::all(products, [](const auto& product) { return product->IsSpeicalPack(); });
+    const auto packs = LookUp::all(
+        products, [](const auto& product) { return product->IsSpeicalPack() && product->IsVisible(); });
     const auto soonest =
         std::ranges::min_element(packs, {}, [](const auto& pack) { return pack->time().GetRestTime(); });
     return soonest == packs.end() ? nullptr : *soonest;

@@ -58,7 +58,12 @@ void LobbyCampaignUI::InitialCampaign() {
         if (!fixed.type.empty() && fixed.ui) campaignEntrance[fixed.type] = fixed.ui;
 }
 
+void LobbyCampaignUI::frame() {
+    if (minutes.HasTurned()) RefreshUI();
+}
+
 void LobbyCampaignUI::RefreshUI() {
+    minutes.Note();
     campaignFill.Start(ShowCampaigns());
     SetTaskGroupEntranceState();
     if (qualify_table) passFill.Start(ShowPasses());
@@ -71,7 +76,8 @@ void LobbyCampaignUI::SetTaskGroupEntranceState() {
 }
 
 void LobbyCampaignUI::LayOut() {
-    if (table) table->layOutLater();
+    if (!table) return;
+    for (engine::Container* part : table->object()->getAllBelow<engine::Container>()) part->layOutLater();
 }
 
 // -- Campaigns --
@@ -124,7 +130,9 @@ engine::Routine<> LobbyCampaignUI::ShowOffers() {
         ShowSpecialPack();
         co_await engine::nextFrame();
     }
-    const auto isForLobby = [](const CashierCard::Product& product) { return product->displayOnLobby; };
+    const auto isForLobby = [](const CashierCard::Product& product) {
+        return product->displayOnLobby && product->IsVisible();
+    };
     if (cashier_view)
         co_await cashier_view->ShowList(LookUp::all(CashierData::GetInstance().productList(), isForLobby),
                                         SetupLobbyProduct);

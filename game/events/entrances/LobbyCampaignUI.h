@@ -3,6 +3,7 @@
 #include "game/events/entrances/CampaignButton.h"
 #include "game/lobby/LobbyInterfaces.h"
 #include "game/lobby/benefits/UIBenefitList.h"
+#include "game/lobby/rules/MinuteWatch.h"
 #include "game/shell/web/OpenWebviewButton.h"
 #include "game/social/ListFill.h"
 #include "game/ui/lists/BaseUITable.h"
@@ -25,6 +26,7 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
 
     void created() override;
     void enabled() override { RefreshUI(); }
+    void frame() override;
 
   private:
     engine::Routine<> ShowCampaigns();
@@ -46,6 +48,7 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
 
     std::map<std::string, engine::Ref<CampaignButton>> campaignEntrance;
     ListFill campaignFill, passFill, offerFill;
+    MinuteWatch minutes;
 
     FIELDS(LobbyCampaignUI, engine::Component, autoCampaign_main, autoCampaign_table, campaignUI,
            taskGroupEntrance, passEntrance, benefitList, qualify_table, table, spPack, spPackTime,

@@ -6,6 +6,7 @@
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
+#include "game/userdata/LookUp.h"
 
 namespace {
 
@@ -20,8 +21,9 @@ std::string WhyNo3v3() {
     if (data.myProfile->knightUID.empty())
         return Caption::Get("2_lobby_knight_rank_invalidHint_knight",
                             OpenLobbyUIButton_arena::arenaAccountLv());
-    if (!data.campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3)))
-        return Caption::Get("2_lobby_knight_rank_invalidHint_campaign");
+    const auto arena =
+        LookUp::under(data.campaignInfo, CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3));
+    if (!arena || !arena->HasBegun()) return Caption::Get("2_lobby_knight_rank_invalidHint_campaign");
     return "";
 }
 

@@ -24,6 +24,12 @@ Class* BannerRow(BaseScrollViewObject* row, const BannerInformation& banner, boo
     return found;
 }
 
+Rows<BannerInformation> ActiveBanners() {
+    Rows<BannerInformation> list = BannerData::GetActiveList(BannerType::LOBBY_BANNER);
+    std::ranges::stable_sort(list, {}, [](const auto& banner) { return banner->order; });
+    return list;
+}
+
 }  // namespace
 
 void UIBannerPanel::ClickBannerCB(const std::string& url) {
@@ -67,8 +73,7 @@ bool UIBannerPanel::Initialize() {
 }
 
 engine::Routine<> UIBannerPanel::ShowList() {
-    Rows<BannerInformation> list = BannerData::GetActiveList(BannerType::LOBBY_BANNER);
-    std::ranges::stable_sort(list, {}, [](const auto& banner) { return banner->order; });
+    const Rows<BannerInformation> list = shown = ActiveBanners();
     if (!list.empty()) co_await ShowBanner(list);
     if (list.empty() || activeBannerConter < 1) co_return Close();
     co_await ShowBannerDot(list);
@@ -99,6 +104,10 @@ engine::Routine<> UIBannerPanel::ShowBannerDot(Rows<BannerInformation> list) {
 }
 
 void UIBannerPanel::frame() {
+    if (isAlreadySetup && minutes.HasTurned()) {
+        minutes.Note();
+        if (ActiveBanners() != shown) CoRoutineHub::GetInstance()->start(ShowList());
+    }
     if (!isBannerReadyToMove) return;
     if (scrollView->ScrollView && scrollView->ScrollView->isDragging()) {
         paging.stop();

@@ -5,6 +5,7 @@
 #include "engine/motion/TweenValue.h"
 #include "engine/widgets/CentreOnChild.h"
 #include "engine/widgets/Grid.h"
+#include "game/lobby/rules/MinuteWatch.h"
 #include "game/masterdata/features/BannerData.h"
 #include "game/ui/lists/BaseScrollView.h"
 #include "game/ui/screens/UIViewAnimate.h"
@@ -42,6 +43,8 @@ class UIBannerPanel : public UIViewAnimate {
     float movingSpeed = 1;             // the seconds of a move
     float autoMovingTimeInterval = 5;  // and those between two moves
 
+    Rows<BannerInformation> shown;
+    MinuteWatch minutes;
     int activeBannerConter = 0;
     bool isAlreadySetup = false;
     bool isBannerReadyToMove = false;

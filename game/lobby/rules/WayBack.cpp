@@ -13,7 +13,7 @@ namespace {
 
 const std::string* KeyOfArea(const ClientData::SharedMap<CampaignInfo>& campaigns, int areaID) {
     for (const auto& [key, campaign] : campaigns)
-        if (campaign && campaign->areaID == areaID) return &key;
+        if (campaign && campaign->areaID == areaID && campaign->HasBegun()) return &key;
     return nullptr;
 }
 

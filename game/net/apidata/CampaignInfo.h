@@ -85,6 +85,7 @@ class CampaignInfo : public TimedOffer {
     std::shared_ptr<Casino> roulette, slot, dice, race;
 
     TimePeriod viewTime() const { return TimePeriod(dateBegin, viewDateEnd, 0); }  // of its entrance
+    bool HasBegun() const { return time().IsArrivedTime(foundationHooks.serverTime()); }
     BannerInfo lobbyBanner() const {
         return {lobbyBannerBundle, lobbyBannerAsset, lobbyBannerIsTexture, lobbyBannerURL};
     }

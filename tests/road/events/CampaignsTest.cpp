@@ -1,3 +1,4 @@
+#include "engine/widgets/Container.h"
 #include "game/battle/core/BattleDataCache.h"
 #include "tests/road/events/EventsTest.h"
 #include "tests/road/story/StoryPlaying.h"
@@ -89,4 +90,24 @@ TEST_F(Campaigns, TheFestivalLeadsToItsSummoningAndTheHubToAProduct) {
     open(festival);
     game->tap("Doors/Gacha");
     game->awaitButton("Pulls/One");
+}
+
+TEST_F(Campaigns, TheHubFollowsTheClock) {
+    startInHub(regular());
+    const auto& campaigns = ClientData::instance().campaignInfo;
+    campaigns.at("normal")->dateEnd = "2026/12/9 12:05+08:00";
+    campaigns.at("worldboss")->dateBegin = "2026/12/9 12:10+08:00";
+    const auto entrancesIn = [this](double minutes) {
+        game->skip(engine::TimeSpan::fromHours(minutes / 60));
+        game->wait(1);
+        std::vector<std::string> names{game->text("Column/Main")};
+        for (engine::Object* entrance : game->get("Column/Others").get<engine::Container>()->childList()) {
+            names.push_back(entrance->child("Name")->get<engine::Label>()->text());
+            EXPECT_LT(entrance->get<engine::Picture>()->height(), 70) << "the small banner";
+        }
+        return names;
+    };
+    EXPECT_THAT(entrancesIn(6), testing::ElementsAre("Lantern Fair", "Firefly Festival"));
+    EXPECT_THAT(entrancesIn(5),
+                testing::ElementsAre("Whale's Playground", "Lantern Fair", "Firefly Festival"));
 }
