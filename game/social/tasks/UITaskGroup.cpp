@@ -7,6 +7,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/TimeLeft.h"
+#include "game/net/ServerUtil.h"
 #include "game/net/apidata/CashierData.h"
 #include "game/shop/cashier/CashierButton.h"
 #include "game/social/tasks/UITask.h"
@@ -94,7 +95,8 @@ void UITaskGroup::ShowHead(const TaskGroupInformation& group) {
     alreadyBuyProduct = !pass || !pass->CanBuy();
 
     const std::string rest = RestTime(group.time());
-    Write(timeLabel, Caption::Get("2_lobby_taskGroup_timeHint", rest));
+    const bool isOver = group.time().IsExpiredTime(ServerUtil::serverTime());
+    Write(timeLabel, isOver ? rest : Caption::Get("2_lobby_taskGroup_timeHint", rest));
     Show(timeLabel, !rest.empty());
     Write(viewTimeLabel, TimeLeft(group.viewTime()));
     Show(viewTimeLabel, TaskRowState::IsViewTimeTold(group.viewTime()));
