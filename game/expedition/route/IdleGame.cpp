@@ -117,6 +117,7 @@ void IdleGame::frame() {
     const auto change = engine::Runtime::current().part<Route::DayWatch>().Check(ServerUtil::serverTime());
     if (change.serverDay || change.clientDay) return RefreshUserData(change);
 
+    if (minutes.HasTurned()) LookForNextStage();
     secondsTimer += engine::time().frameTime;
     expdTimer += engine::time().frameTime;
     if (secondsTimer < 1) return;

@@ -4,6 +4,7 @@
 
 #include "game/expedition/route/Route.h"
 #include "game/lobby/LobbyInterfaces.h"
+#include "game/lobby/rules/MinuteWatch.h"
 #include "game/masterdata/MasterTable.h"
 #include "game/ui/screens/HasQuotes.h"
 
@@ -15,6 +16,7 @@ class Tween;
 
 class BattleMapInformation;
 class ExpeditionInformation;
+struct MainStoryProgress;
 class MyUnitSprite;
 class UIButton;
 class UIIdleGameMapPanel;
@@ -59,6 +61,8 @@ class IdleGame : public LobbyIdleGame, public HasQuotes {
     void SetWalking(bool isWalking);
     void RefreshUserData(Route::DayWatch::Change change);
 
+    void Take(const MainStoryProgress& progress);
+    void LookForNextStage();
     void ShowNextStage();
     void Enter(const BattleMapInformation& quest, const std::string& teamType);
 
@@ -82,6 +86,7 @@ class IdleGame : public LobbyIdleGame, public HasQuotes {
     bool hasWarned = false;                                 // of a missing route
     int updateExpdInterval = 0, updateExpdIntervalMax = 0;  // a period and the cap, in seconds
     double nextUpdateExpdTime = 0, secondsTimer = 0, expdTimer = 0;
+    MinuteWatch minutes;
     std::string questNameCache;
     Row<ExpeditionInformation> selectInfo;
     int main_expeditionID = 0;

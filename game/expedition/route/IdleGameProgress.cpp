@@ -14,6 +14,21 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/UIButton.h"
 
+void IdleGame::Take(const MainStoryProgress& progress) {
+    main_playerAreaID = progress.areaID;
+    main_playerLatestQuestID = progress.latestQuestID;
+    cannotExploreNext = progress.cannotExploreNext;
+}
+
+// The story may go on by the clock. A forced quest doesn't tear the player away, but waits for the button.
+void IdleGame::LookForNextStage() {
+    minutes.Note();
+    const auto progress = cannotExploreNext ? MainStoryProgress::Find() : std::nullopt;
+    if (!progress || progress->cannotExploreNext) return;
+    Take(*progress);
+    ShowNextStage();
+}
+
 void IdleGame::ShowNextStage() {
     OptionalWidgets::Show(goNextStage.get(), true);
     if (goNextStage) goNextStage->SetStateCustom(!cannotExploreNext);
@@ -29,11 +44,7 @@ void IdleGame::AutoCheckProgress() {
     if (!isInitialize) InitializeData();
     if (Progress::IsFirstProfileDue()) return;
     const auto progress = MainStoryProgress::Find();
-    if (progress) {
-        main_playerAreaID = progress->areaID;
-        main_playerLatestQuestID = progress->latestQuestID;
-        cannotExploreNext = progress->cannotExploreNext;
-    }
+    if (progress) Take(*progress);
 
     auto forced = ForcedBirthdayQuest();
     if (!forced && progress) forced = progress->forcedQuest;

@@ -9,16 +9,18 @@
 
 namespace {
 
-BattleMapData::Quests ArrivedQuests(BattleMapData::Quests quests) {
-    std::erase_if(quests, [now = ServerUtil::serverTime()](const auto& quest) {
-        return !quest->time().IsArrivedTime(now);
-    });
-    return quests;
+bool IsPassed(const BattleMapInformation& quest) {
+    return ClientData::instance().IsPassedBattle(quest.areaID, quest.questID);
 }
 
-BattleMapData::Quest FirstUnpassed(const BattleMapData::Quests& quests) {
-    for (const auto& quest : quests)
-        if (!ClientData::instance().IsPassedBattle(quest->areaID, quest->questID)) return quest;
+// The first one left, of those that can be entered now: a story without a date may follow a quest that opens
+// later.
+BattleMapData::Quest NextQuest(const BattleMapData::Quests& quests) {
+    const engine::DateTime now = ServerUtil::serverTime();
+    for (const auto& quest : quests) {
+        if (IsPassed(*quest) || !quest->time().IsArrivedTime(now)) continue;
+        if (quest->IsInTime() && quest->CanOpenQuest()) return quest;
+    }
     return nullptr;
 }
 
@@ -27,21 +29,19 @@ BattleMapData::Quest FirstUnpassed(const BattleMapData::Quests& quests) {
 std::optional<MainStoryProgress> MainStoryProgress::Find() {
     Rows<BattleAreaInformation> areas = BattleAreaData::GetDataInfo(AreaCategory::MAIN);
     std::ranges::sort(areas, {}, &SerialDataInfo::id);
-    MainStoryProgress progress;
+    std::pair latest(0, -1);  // the area and the quest
     for (const auto& area : areas) {
-        const BattleMapData::Quests all = BattleMapData::GetDataInfos(area->id, area.get());
-        if (all.empty()) {
+        const BattleMapData::Quests quests = BattleMapData::GetDataInfos(area->id, area.get());
+        if (quests.empty()) {
             engine::logError(engine::compose("The main story's area {0} has no quests.", area->id));
             return std::nullopt;
         }
-        const BattleMapData::Quests quests = ArrivedQuests(all);
-        if (const auto next = FirstUnpassed(quests))
+        if (const auto next = NextQuest(quests))
             return MainStoryProgress{area->id, next->questID, false, next->forceBattle ? next : nullptr};
-        progress = {area->id, -1, true};
         for (const auto& quest : quests)
-            progress.latestQuestID = std::max(progress.latestQuestID, quest->questID);
+            if (IsPassed(*quest)) latest = std::max(latest, std::pair(area->id, quest->questID));
     }
-    return progress;
+    return MainStoryProgress{latest.first, latest.second, true};
 }
 
 Row<BattleMapInformation> ForcedBirthdayQuest() {
@@ -50,7 +50,7 @@ Row<BattleMapInformation> ForcedBirthdayQuest() {
     for (const auto& [key, campaign] : ClientData::instance().campaignInfo) {
         if (!campaign || campaign->type != "birthday") continue;
         if (!campaign->time().IsArrivedTime(now) || campaign->viewTime().IsExpiredTime(now)) continue;
-        const auto next = FirstUnpassed(ArrivedQuests(BattleMapData::GetDataInfos(campaign->areaID)));
+        const auto next = NextQuest(BattleMapData::GetDataInfos(campaign->areaID));
         return next && next->forceBattle ? next : nullptr;
     }
     return nullptr;

@@ -10,7 +10,7 @@ class BattleMapInformation;
 struct MainStoryProgress {
     int areaID = 0;
     int latestQuestID = -1;
-    bool cannotExploreNext = false;              // all that has been published is passed
+    bool cannotExploreNext = false;              // nothing is left that can be entered now
     Row<BattleMapInformation> forcedQuest = {};  // must be played before anything else
 
     // None, after an error line, if an area of the main story has no quests.

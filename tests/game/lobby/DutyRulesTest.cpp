@@ -73,6 +73,8 @@ TEST_F(DutyRules, TheWayBackLeadsToWhereTheBattleBegan) {
         std::tuple("101_090200_001", "Fest", "fest", false));
     data().campaignInfo["fest"]->dateEnd = "2001/1/1";
     EXPECT_EQ(after(90200, 1).command.param2, -1);
+    data().campaignInfo["fest"]->dateBegin = "2999/1/1";
+    EXPECT_EQ(after(90200, 1).command.GetUID(), "004_090200_001") << "it has yet to begin";
 
     data().pvpInfo["playercpu"] = read<CampaignInfo>(R"({"areaID": 90200})");
     way = after(90200, 1);
@@ -101,6 +103,21 @@ TEST_F(DutyRules, TheMainStoryGoesOnAtItsFirstUnpassedQuest) {
     EXPECT_FALSE(ForcedBirthdayQuest());
     data().flags = {"TutorialEnd"};
     EXPECT_EQ(ForcedBirthdayQuest()->questID, 1);
+}
+
+TEST_F(DutyRules, AStoryWaitsForTheQuestBeforeIt) {
+    BattleMapData::GetDataInfos(MAIN_STORY);
+    const auto find = [](const std::string& window) {
+        BattleMapData::SetDataInfo(R"([{"areaID": 90000, "questID": 1}, {"areaID": 90000, "questID": 2, )" +
+                                   window + R"("preBattle": {"90000": [1]}},
+            {"areaID": 90000, "questID": 3, "forceBattle": true, "preBattle": {"90000": [2]}}])");
+        const MainStoryProgress progress = *MainStoryProgress::Find();
+        return std::tuple(progress.latestQuestID, progress.cannotExploreNext, progress.forcedQuest);
+    };
+    data().myQuestProgress["90000"]["1"] = {0};
+    for (const char* closed : {R"("dateBegin": "2999/1/1",)", R"("weekdays": [9],)"})
+        EXPECT_EQ(find(closed), std::tuple(1, true, nullptr)) << closed;
+    EXPECT_EQ(find(""), std::tuple(2, false, nullptr));
 }
 
 TEST_F(DutyRules, BannersWithOnePictureShareTheirRecordForADay) {
