@@ -36,11 +36,6 @@ Row<Quest> stageOf(const Campaign& campaign) {
     return findQuest(campaign.areaID, campaign.questIDs.at(0));
 }
 
-bool isContest(const Quest& quest) {
-    const AreaCategory category = BattleAreaData::GetDataInfo(quest.areaID)->category;
-    return category == AreaCategory::PVP_ARENA || category == AreaCategory::PVE_WB;
-}
-
 // The places of a type take the cards of a team in their order; those that stay empty are left out.
 void fillPlaces(Quest& quest, MapPointType type, const Player& owner, const std::vector<std::string>& cards) {
     size_t place = 0;

@@ -40,7 +40,8 @@ int gainExperience(Player& player, int amount) {
     const int levelBefore = levelOf(player);
     addActionPoints(player, 0);  // those that came back under the old maximum
     const int gained = gainUpTo(player.userdata.experience, amount, highestPlayerLevel(), playerCurve());
-    if (levelOf(player) > levelBefore) addActionPoints(player, mostActionPoints(player));
+    double& points = player.userdata.point[UserInfo::AP_KEY];
+    if (levelOf(player) > levelBefore) points = std::max<double>(points, mostActionPoints(player));
     return gained;
 }
 

@@ -8,7 +8,7 @@ namespace server {
 int highestPlayerLevel();
 int levelOf(const Player& player);
 
-// Both return what was gained: experience ends at the level cap. A new player level adds full action points.
+// Both return what was gained: experience ends at the level cap. A new player level fills the action points.
 int gainExperience(Player& player, int amount);
 int gainExperience(Call& call, Card& card, int amount);
 int gainBond(Call& call, Card& card, int amount);

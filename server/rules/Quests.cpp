@@ -17,6 +17,7 @@ namespace {
 
 constexpr int percentOfLootsThatDrop = 60;
 constexpr int bondForAVictory = 5;
+constexpr int mostExperienceForAPoint = 5;
 
 int costOf(const Quest& quest) {
     bool hasBenefit = false;
@@ -28,6 +29,13 @@ void payFor(Player& player, const Quest& quest) {
     useUp(player, quest);
     if (const auto& limit = BattleAreaData::GetDataInfo(quest.areaID)->playLogLimit)
         countUses(player, limit->playLogKey, limit->playLogType);
+}
+
+// New levels fill the action points, so repetitions that taught as much as the first victory would pay for
+// themselves up to the last level. What a pass takes off the cost doesn't count.
+int experienceFrom(const Quest& quest) {
+    return quest.IsPassedThisQuest() ? std::min(quest.experience, mostExperienceForAPoint * quest.cost)
+                                     : quest.experience;
 }
 
 // A victory always earns something, or the quest would not count as passed.
@@ -126,7 +134,13 @@ void passEarlierScenes(Player& player) {
     }
 }
 
+bool isContest(const Quest& quest) {
+    const AreaCategory category = BattleAreaData::GetDataInfo(quest.areaID)->category;
+    return category == AreaCategory::PVP_ARENA || category == AreaCategory::PVE_WB;
+}
+
 std::vector<Stuff> drawLoots(const Quest& quest) {
+    if (isContest(quest)) return quest.loots;
     std::vector<Stuff> dropped;
     for (const Stuff& loot : quest.loots)
         if (Call::random(0, 100) < percentOfLootsThatDrop) dropped.push_back(loot);
@@ -140,8 +154,8 @@ BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const st
     payFor(player, quest);
 
     BattleResult result;
-    result.experience = quest.experience;
-    result.experience_player = gainExperience(player, quest.experience);
+    result.experience = experienceFrom(quest);
+    result.experience_player = gainExperience(player, result.experience);
     if (!quest.IsRolePlay()) growCards(call, quest, team, result);
     earnStars(call, quest, stars, result);
     result.loots = grant(call, boostedLoots(player, loots, quest, team));

@@ -21,6 +21,8 @@ void requireOpen(Call& call, const Quest& quest, int times = 1);  // the same, w
 // A player who is past a scene of the main story has seen it, even if the story has gained it since.
 void passEarlierScenes(Player& player);
 
+bool isContest(const Quest& quest);  // against another player's team or a boss of all players
+
 std::vector<Stuff> drawLoots(const Quest& quest);
 
 // Takes the quest's price and gives its rewards. `stars` are StarConditions.

@@ -43,6 +43,17 @@ TEST_F(BattleTest, TheNewPlayersRoadIsPaidWithoutWaitingOrBuying) {
     }
 }
 
+TEST_F(BattleTest, OnlyTheFirstVictoryTeachesSoMuchThatLevelsPayForTheNext) {
+    int token = 0;
+    const auto win = [&](int quest) {
+        return enter(quest).result().empty() && report(quest, 2, ++token).has("finalRewards");
+    };
+    for (int quest = 1; quest <= 14; ++quest) ASSERT_TRUE(win(quest));
+    EXPECT_GT(levelOf(saved()), 12);
+    while (levelOf(saved()) < highestPlayerLevel() && win(8)) continue;
+    EXPECT_LE(levelOf(saved()), 20) << "in one sitting";
+}
+
 TEST_F(BattleTest, ADefeatPassesNothingAndCostsNothing) {
     enter(1);
     EXPECT_FALSE(report(1, 1, 1).get<BattleResult>("finalRewards").HasReward());

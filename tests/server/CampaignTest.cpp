@@ -78,7 +78,9 @@ TEST_F(CampaignTest, AnArenaBattleNeedsAChallengeAndAPass) {
     for (const auto& [result, points] :
          {std::pair(defeat, 0), {victory, 20}, {retreat, -5}, {victory, 20}, {defeat, -5}}) {
         EXPECT_EQ(send("EnterBattle", "{'areaID':90400,'questID':1}").result(), "#server_battleNotEntered");
-        EXPECT_EQ(fight(uid, stageOf(challenge("playercpu")), result).point, points);
+        const BattleResult rewards = fight(uid, stageOf(challenge("playercpu")), result);
+        EXPECT_EQ(rewards.point, points);
+        EXPECT_EQ(rewards.loots.size(), result == victory) << "what the arena promises";
     }
     EXPECT_EQ(send("EnterBattle", "{" + where(stageOf(challenge("playercpu"))) + "}").errorCode(), -20);
 

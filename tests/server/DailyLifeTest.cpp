@@ -46,7 +46,7 @@ TEST_F(DailyLifeTest, AMopUpNeedsAllStarsAndCountsAsSoManyVictories) {
     earnAllStars();
     EXPECT_EQ(mopUp(-1).result(), "#server_badRequest");
     EXPECT_EQ(mopUp(99).errorCode(), -20);
-    EXPECT_EQ(mopUp(4).get<BattleResult>("finalRewards").experience, 4 * findQuest(90000, 1)->experience);
+    EXPECT_EQ(mopUp(4).get<BattleResult>("finalRewards").experience, 4 * 5 * findQuest(90000, 1)->cost);
     EXPECT_EQ(task(102).count, 3) << "up to the goal";
     EXPECT_EQ(task(103).count, 1) << "for the companions' experience";
     EXPECT_EQ(task(201).count, 4);
