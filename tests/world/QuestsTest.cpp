@@ -92,8 +92,10 @@ TEST_F(Quests, TheMainStoryIsAContest) {
 }
 
 TEST_F(Quests, SideQuestsAreContestsAtTheirLevels) {
-    for (const int area : {90100, 90150, 90200, 21001})
+    constexpr int encore = 6;  // before it the play has a few easy scenes
+    for (const int area : {90100, 90150, 90200, 90800, 21001})
         for (const auto& quest : BattleMapData::GetDataInfos(area)) {
+            if (area == 90800 && quest->questID != encore) continue;
             SCOPED_TRACE(quest->GetName());
             const Outcome outcome = fight(*quest, fourOfLevel(quest->level));
             EXPECT_EQ(outcome.won, battles);
@@ -102,6 +104,7 @@ TEST_F(Quests, SideQuestsAreContestsAtTheirLevels) {
             EXPECT_LT(fight(*quest, fourOfLevel(quest->level / 2)).health, outcome.health);
         }
     EXPECT_EQ(fight(*BattleMapData::GetDataInfo(90200, 3), fourOfLevel(10)).won, 0);
+    EXPECT_EQ(fight(*BattleMapData::GetDataInfo(90150, 3), fourOfLevel(25)).won, 0) << "it is for later";
 }
 
 // Each of its falls takes days, even for the strongest, while a beginner's blows count too.
