@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/device/Notifications.h"
 #include "engine/draw/RenewableTexture.h"
 #include "engine/scene/PlayerInput.h"
 #include "engine/scene/Runtime.h"
@@ -18,7 +20,9 @@ constexpr int mouseButtons = 3;
 constexpr int secondTouch = 3;
 constexpr int firstFinger = 4;
 
-// In milliseconds. The display sets the pace, but not while the window is covered.
+constexpr int longestRest = 200;  // in milliseconds, as all times here
+
+// The display sets the pace, but not while the window is covered.
 Uint64 shortestFrame() {
     return device().qualityLevel == 0 ? 33 : 7;
 }
@@ -87,7 +91,11 @@ Window::VideoSystem::VideoSystem(Kind kind) {
     if (kind == Kind::OffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
+    if (kind == Kind::OnScreen && SDL_GetCurrentVideoDriver() == std::string("offscreen"))
+        logWarning(
+            "There is no display: the game runs unseen. The tool \"look\" draws pictures of its screens.");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -136,11 +144,21 @@ void Window::run() {
     while (!Runtime::current().isQuitting()) {
         const Uint64 start = SDL_GetTicks64();
         poll();
+        if (isMinimised) {
+            rest();
+            continue;
+        }
         Runtime::current().stepLive();
         SDL_GL_SwapWindow(window.get());
         const Uint64 passed = SDL_GetTicks64() - start;
         if (passed < shortestFrame()) SDL_Delay(static_cast<Uint32>(shortestFrame() - passed));
     }
+}
+
+// Like a phone's game in the background, which stands still while the system goes on showing its reminders.
+void Window::rest() {
+    notifications().update();
+    SDL_WaitEventTimeout(nullptr, longestRest);
 }
 
 void Window::poll() {
@@ -202,6 +220,13 @@ void Window::reportWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             readSize();
             break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            setMinimised(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+            setMinimised(false);
+            break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             loseFocus();
             break;
@@ -209,6 +234,11 @@ void Window::reportWindow(const SDL_WindowEvent& event) {
             Runtime::current().setFocus(true);
             break;
     }
+}
+
+void Window::setMinimised(bool value) {
+    isMinimised = value;
+    if (loudspeaker) loudspeaker->setPaused(value);
 }
 
 void Window::loseFocus() {

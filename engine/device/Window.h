@@ -25,7 +25,8 @@ class Window {
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Shows the frames of the current runtime until it quits.
+    // Shows the frames of the current runtime until it quits. The game stands still while the window is
+    // minimised.
     void run();
 
     // Reports what happened since the last call; to be called before each frame.
@@ -50,7 +51,9 @@ class Window {
     void reportFinger(const SDL_TouchFingerEvent& event);
     void reportMouseButton(const SDL_MouseButtonEvent& event);
     void reportMouseMotion(const SDL_MouseMotionEvent& event);
+    void setMinimised(bool value);
     void loseFocus();
+    void rest();
     void applyWishes();
 
     glm::vec2 pixelAt(int x, int y) const;
@@ -62,6 +65,7 @@ class Window {
     static constexpr SDL_FingerID noFinger = -1;
     std::array<SDL_FingerID, 10> fingers;
     bool hasSecondTouch = false;
+    bool isMinimised = false;
 };
 
 }  // namespace engine

@@ -75,6 +75,10 @@ Loudspeaker::~Loudspeaker() {
     if (switchedOn.lock() == device) switchedOn.reset();
 }
 
+void Loudspeaker::setPaused(bool isPaused) {
+    if (device) isPaused ? alcDevicePauseSOFT(device->handle) : alcDeviceResumeSOFT(device->handle);
+}
+
 Samples Loudspeaker::listen(double seconds) {
     Samples heard{.rate = memoryRate,
                   .values = std::vector<int16_t>(static_cast<size_t>(seconds * memoryRate))};

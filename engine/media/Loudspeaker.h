@@ -17,6 +17,7 @@ class Loudspeaker {
     Loudspeaker(const Loudspeaker&) = delete;
     ~Loudspeaker();
 
+    void setPaused(bool isPaused);  // all that is being heard goes on from the same place
     Samples listen(double seconds);
 
     // One clip that is being heard. It falls silent when it is destroyed.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <simdjson.h>
 
 #include "engine/base/Device.h"
 #include "engine/base/Text.h"
@@ -35,6 +36,25 @@ size_t letterAfter(const std::string& text, size_t place) {
 
 bool isLetterOrDigit(char c) {
     return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+}
+
+// Other programs copy several lines, and bytes that are no letters.
+std::string onOneLine(std::string_view copied) {
+    std::string line;
+    bool isBroken = false;
+    while (!copied.empty()) {
+        const auto first = static_cast<unsigned char>(copied[0]);
+        const size_t length = first < 0xC0 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+        const std::string_view letter = copied.substr(0, length);
+        const bool isLetter = simdjson::validate_utf8(letter);
+        copied.remove_prefix(isLetter ? letter.size() : 1);
+        const bool breaksLine = first == '\n' || first == '\r' || first == '\t';
+        isBroken |= breaksLine;
+        if (!isLetter || breaksLine) continue;
+        if (std::exchange(isBroken, false) && !line.empty()) line += ' ';
+        line += letter;
+    }
+    return line;
 }
 
 }  // namespace
@@ -150,7 +170,7 @@ void Input::take(const KeyPress& press) {
             device().setClipboard(ownText);
             return setText("");
         case Key::Paste:
-            return type(device().clipboard());
+            return type(onOneLine(device().clipboard()));
         case Key::Enter:
             return submit();
         default:

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Device.h"
+#include "engine/device/Notifications.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/PlayerInput.h"
 #include "engine/scene/Runtime.h"
@@ -161,4 +162,23 @@ TEST_F(WindowTest, ClosingItQuitsTheGame) {
     SDL_PushEvent(&event);
     window.run();
     EXPECT_TRUE(runtime.isQuitting());
+}
+
+TEST_F(WindowTest, AMinimisedGameStandsStillButItsRemindersCome) {
+    struct Counter : Component {
+        void frame() override { ++frames; }
+        int frames = 0;
+    };
+    const Counter* counter = createObject("Counter")->add<Counter>();
+    notifications().schedule({"Full", "", runtime.clock().now()});
+    windowEvent(SDL_WINDOWEVENT_MINIMIZED);
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+    window.run();
+    EXPECT_EQ(counter->frames, 0);
+    EXPECT_EQ(notifications().delivered().size(), 1u);
+
+    windowEvent(SDL_WINDOWEVENT_RESTORED);
+    window.poll();
 }

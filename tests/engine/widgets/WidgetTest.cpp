@@ -200,6 +200,15 @@ TEST_F(WidgetTest, BarsAndInputsTellOnlyOfRealChanges) {
     EXPECT_THAT(notes, ElementsAre("a燈", "a燈b"));
 }
 
+TEST_F(WidgetTest, WhatIsPastedBecomesOneLineOfLetters) {
+    auto* field = make<Input>("Input");
+    tap({0, 0});
+    device().setClipboard("\n燈\xE7\x87 and\r\n\toil\xFF!\xF0\n");
+    input().keyGoesDown(Key::Paste);
+    steps(1);
+    EXPECT_EQ(field->text(), "燈 and oil!");
+}
+
 TEST_F(WidgetTest, ALongLineScrollsWithTheCursorAtItsSize) {
     auto* field = make<Input>("Input");
     const auto shown = [&] {
