@@ -1,5 +1,6 @@
 #pragma once
 
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -21,9 +22,11 @@ class StageTest : public testing::Test {
     using Fault = ServerProcess::Fault;
     using Kind = Fault::Kind;
 
+    StageTest() { testing::UnitTest::GetInstance()->listeners().Append(&narrator); }
     ~StageTest() override {
         endRun();
         ClientData::Reset();
+        testing::UnitTest::GetInstance()->listeners().Release(&narrator);
     }
 
     // Ends the present run wherever it is; only its files are left.
@@ -54,6 +57,15 @@ class StageTest : public testing::Test {
     std::optional<Visit> game;
 
   private:
+    // Tells of each failure what stood on the screen then.
+    struct Narrator : testing::EmptyTestEventListener {
+        explicit Narrator(const std::optional<Visit>& game) : game(game) {}
+        void OnTestPartResult(const testing::TestPartResult& result) override {
+            if (result.failed() && game) fmt::print("On the screen: {}\n", game->texts());
+        }
+        const std::optional<Visit>& game;
+    };
+
     void endRun() {
         if (!game) return;
         // A fault of the server is logged in many words; what was thrown is never its doing.
@@ -66,4 +78,5 @@ class StageTest : public testing::Test {
     }
 
     std::vector<std::string> allowed{"isInitialComplete"};  // the title logs that as an error
+    Narrator narrator{game};
 };

@@ -97,7 +97,7 @@ function(add_tests folder)
         gtest_discover_tests(${name} TEST_PREFIX ${folder}: WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} NO_PRETTY_VALUES
             DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 PROPERTIES LABELS ${name} COST ${cost})
     else()
-        add_test(NAME ${folder} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        add_test(NAME ${folder} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${folder} PROPERTIES LABELS ${name} COST 1000)
     endif()
 endfunction()
