@@ -35,12 +35,17 @@ engine::Routine<> WaitSeconds(float length) {
     if (length > 0) co_await engine::seconds(length);
 }
 
-// The click that was awaited sends its request only after the script has read on.
+// The click that was awaited sends its request only after the script has read on. If the answer ends the
+// session, the hub fades out and the script has no more to say.
 engine::Routine<> WaitForServer() {
+    const auto isAnswered = [] {
+        const LobbyMode* lobby = LobbyMode::instance();
+        const bool isLeaving = lobby && lobby->blocker.IsShown();
+        return !isLeaving && !ServerAPI::IsDoingAPI() && !ServerAPI::IsChangingPlayer() &&
+               UILoading::Counter() == 0;
+    };
     co_await engine::nextFrame();
-    co_await engine::until([] {
-        return !ServerAPI::IsDoingAPI() && !ServerAPI::IsChangingPlayer() && UILoading::Counter() == 0;
-    });
+    co_await engine::until(isAnswered);
 }
 
 void ModifyUnitMP(const std::string& param) {

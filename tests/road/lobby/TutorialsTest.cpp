@@ -139,6 +139,11 @@ TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
     server.clear();
     TutorialPlaying::play(*game, "Tutorial_8_2");
     EXPECT_FALSE(hasFlag("TutorialSettleExpedition"));
+
+    startInTutorial({});
+    server.play({.at = "SettleExpedition", .kind = Kind::Status, .number = 502});
+    TutorialPlaying::playUntil(*game, [] { return Visit::scene() != "2_Lobby"; });
+    EXPECT_THAT(serversPlayer().flags, testing::Not(testing::Contains("TutorialSettleExpedition")));
 }
 
 TEST_F(TutorialsTest, TheFirstDrawIsMadeOnceWhateverIsLost) {
