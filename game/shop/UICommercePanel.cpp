@@ -6,6 +6,7 @@
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/cards/UITab.h"
 #include "game/ui/screens/Request.h"
+#include "game/ui/screens/UILoading.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
 
@@ -61,6 +62,8 @@ void UICommercePanel::SortNFilterCB() {
 }
 
 engine::Routine<> UICommercePanel::HandleDisplay() {
+    // What a second finger opened on the list that goes would stay above the next one.
+    const Hold blocking = UILoading::Open();
     if (isFirstTime) co_await engine::nextFrame();
     LobbyMode* lobby = LobbyMode::instance();
     if (lobby && !cashierPanel) cashierPanel = lobby->OpenUIByConfig<CashierPanel>("2_lobby_cashier");

@@ -46,15 +46,12 @@ void CashierPanel::OpenSpecifyCashier(const std::vector<int>& ids) {
     panel->object()->setActive(true);
 }
 
-CashierContent* CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& product,
-                                                engine::Handler<> updateCB) {
+void CashierPanel::ShowCashierDetail(CashierContent* viewer, const Product& product,
+                                     engine::Handler<> updateCB) {
     LobbyMode* lobby = LobbyMode::instance();
     if (!viewer && lobby) viewer = lobby->OpenUIByConfig<CashierContent>("2_lobby_cashierProdView");
-    if (viewer)
-        viewer->Setup(product, std::move(updateCB));
-    else
-        ServerAPI::ShowSystemMessage(Caption::Get("uipop_prefabDoesntExsist"), {});
-    return viewer;
+    if (!viewer) return ServerAPI::ShowSystemMessage(Caption::Get("uipop_prefabDoesntExsist"), {});
+    viewer->Setup(product, std::move(updateCB));
 }
 
 void CashierPanel::enabled() {
@@ -88,11 +85,10 @@ void CashierPanel::SortNFilterCB() {
 }
 
 void CashierPanel::WatchDetail(Product product) {
-    detail = ShowCashierDetail(productViewer, product, {this, &CashierPanel::RefreshCB});
+    ShowCashierDetail(productViewer, product, {this, &CashierPanel::RefreshCB});
 }
 
 void CashierPanel::Close() {
-    if (detail && detail->isActive()) detail->Close();  // a second finger opened it while the tab changed
     if (isActive()) PopUI(this);
     isClosing = true;
     const auto end = [this, overlay = UILoading::Open()] {

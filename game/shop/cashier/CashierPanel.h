@@ -21,9 +21,9 @@ class CashierPanel : public UIViewFlow {
     std::vector<int> cashierIDs;  // if any, only these are listed
 
     static void OpenSpecifyCashier(const std::vector<int>& ids);
-    // Without a viewer in the window that the configuration names. Gives the one that shows it.
-    static CashierContent* ShowCashierDetail(CashierContent* productViewer, const Product& product,
-                                             engine::Handler<> updateCB);
+    // Without a viewer in the window that the configuration names.
+    static void ShowCashierDetail(CashierContent* productViewer, const Product& product,
+                                  engine::Handler<> updateCB);
     static void ShowDetailAlone(Product product) { ShowCashierDetail(nullptr, product, {}); }
 
     void Refresh();
@@ -56,7 +56,6 @@ class CashierPanel : public UIViewFlow {
     std::optional<engine::Dictionary<std::string, int>> _categoryScrollView;
     CashierData::Products displayProductList;
     engine::RoutineHandle listing;
-    engine::Ref<CashierContent> detail;  // that was opened last
     int lastPreviewCashierID = -1;
     bool isFirstTime = true;
     bool isSwitchedTab = false;

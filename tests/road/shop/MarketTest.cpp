@@ -72,7 +72,7 @@ TEST_F(Market, GoodsAreBoughtAndTheirBadgesGo) {
     rest();
     game->pressBoth(game->get("shop_ShopPanel/Tabs/Tabs/00001"), game->get("0_001_000021"));
     rest();
-    EXPECT_FALSE(game->find("ui/shop_PackDetail"));  // the pack goes with its list
+    EXPECT_FALSE(game->find("ui/shop_PackDetail"));  // nothing opens on a list that goes
     game->snapshot("shop");
     EXPECT_TRUE(game->find("000004/Badge/Dot") && game->find("000003/Badge/Dot"));
 
