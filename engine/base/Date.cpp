@@ -17,28 +17,23 @@ using namespace std::chrono;
 constexpr int64_t DAYS_TO_1970 = DateTime::UNIX_START / TimeSpan::DAY;
 constexpr std::array<std::string_view, 7> ENGLISH_DAYS = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
 
-year_month_day calendarDay(DateTime date) {
+year_month_day calendarDay(WallTime date) {
     return sys_days{days{date.ticks / TimeSpan::DAY - DAYS_TO_1970}};
 }
 
-DateTime midnight(year_month_day day) {
+WallTime midnight(year_month_day day) {
     return {(sys_days{day}.time_since_epoch().count() + DAYS_TO_1970) * TimeSpan::DAY};
 }
 
-// What the device's clock shows more than UTC at a moment in UTC. Whole minutes, as texts give it; only the
+// What the device's clock shows more than UTC at a moment. Whole minutes, as texts give it; only the
 // local times of the 19th century had seconds too.
-TimeSpan offsetAt(DateTime utc) {
+TimeSpan offsetAt(DateTime date) {
     static const bool zoneIsRead = (tzset(), true);
     (void)zoneIsRead;
-    const time_t moment = (utc.ticks - DateTime::UNIX_START) / TimeSpan::SECOND;
+    const time_t moment = date.unixSeconds();
     tm local{};
     localtime_r(&moment, &local);
     return {local.tm_gmtoff / 60 * TimeSpan::MINUTE};
-}
-
-// Twice, since the first guess may lie on the other side of a change of the clock.
-TimeSpan offsetOfLocal(DateTime local) {
-    return offsetAt(local - offsetAt(local - offsetAt(local)));
 }
 
 void appendNumber(std::string& to, int64_t number, size_t digits) {
@@ -80,12 +75,12 @@ class DateReader {
         const year_month_day calendar{std::chrono::year{*year}, std::chrono::month(*month),
                                       std::chrono::day(*day)};
         if (*year < 1 || !calendar.ok()) return {};
-        const DateTime date = midnight(calendar);
-        return rest.empty() ? date : readTime(date);
+        const WallTime date = midnight(calendar);
+        return rest.empty() ? DateTime::of(date) : readTime(date);
     }
 
   private:
-    std::optional<DateTime> readTime(DateTime date) {
+    std::optional<DateTime> readTime(WallTime date) {
         if (!take(' ') && !take('T')) return {};
         const std::optional<int> hour = number(2);
         if (!hour || *hour > 23 || !take(':')) return {};
@@ -99,10 +94,10 @@ class DateReader {
             date.ticks += *ticks;
         }
         take(' ');
-        return rest.empty() ? date : readOffset(date);
+        return rest.empty() ? DateTime::of(date) : readOffset(date);
     }
 
-    std::optional<DateTime> readOffset(DateTime date) {
+    std::optional<DateTime> readOffset(WallTime date) {
         TimeSpan offset;
         if (!take('Z')) {
             const int sign = take('-') ? -1 : 1;
@@ -114,7 +109,8 @@ class DateReader {
             offset.ticks = sign * (*hours * TimeSpan::HOUR + *minutes * TimeSpan::MINUTE);
         }
         if (!rest.empty()) return {};
-        return date.isNone() ? date : (date - offset).toLocal();  // "none" is none everywhere
+        const DateTime asUtc{date.ticks};
+        return asUtc.isNone() ? asUtc : asUtc - offset;  // "none" is none everywhere
     }
 
     std::optional<int> number(size_t mostDigits) {
@@ -157,7 +153,7 @@ TimeSpan TimeSpan::fromSeconds(double seconds) {
     return {static_cast<int64_t>(std::clamp(ticks, -BOUND, BOUND))};
 }
 
-DateTime DateTime::of(int year, int month, int day, int hour, int minute, int second) {
+WallTime WallTime::of(int year, int month, int day, int hour, int minute, int second) {
     const year_month_day calendar{std::chrono::year{year}, std::chrono::month(static_cast<unsigned>(month)),
                                   std::chrono::day(static_cast<unsigned>(day))};
     const bool timeIsRight =
@@ -167,48 +163,54 @@ DateTime DateTime::of(int year, int month, int day, int hour, int minute, int se
             second * TimeSpan::SECOND};
 }
 
+int WallTime::year() const {
+    return static_cast<int>(calendarDay(*this).year());
+}
+int WallTime::month() const {
+    return static_cast<int>(static_cast<unsigned>(calendarDay(*this).month()));
+}
+int WallTime::day() const {
+    return static_cast<int>(static_cast<unsigned>(calendarDay(*this).day()));
+}
+
+WallTime WallTime::addMonths(int count) const {
+    const year_month_day start = calendarDay(*this);
+    const year_month month = start.year() / start.month() + months(count);
+    const year_month_day_last last = month / std::chrono::last;
+    return midnight(month / std::min(start.day(), last.day())) + timeOfDay();
+}
+
 DateTime DateTime::now() {
     const auto sinceStart = duration_cast<duration<int64_t, std::ratio<1, TimeSpan::SECOND>>>(
         system_clock::now().time_since_epoch());
-    return DateTime{UNIX_START + sinceStart.count()}.toLocal();
+    return {UNIX_START + sinceStart.count()};
 }
 
 DateTime DateTime::fromUnixSeconds(int64_t seconds) {
     constexpr int64_t BOUND = LARGEST / TimeSpan::SECOND;
-    return (DateTime{UNIX_START} + TimeSpan{std::clamp(seconds, -BOUND, BOUND) * TimeSpan::SECOND}).toLocal();
+    return DateTime{UNIX_START} + TimeSpan{std::clamp(seconds, -BOUND, BOUND) * TimeSpan::SECOND};
 }
 
-DateTime DateTime::toUtc() const {
-    return *this - offsetOfLocal(*this);
-}
-DateTime DateTime::toLocal() const {
-    return *this + offsetAt(*this);
+WallTime DateTime::onDevice() const {
+    return {isNone() ? ticks : (*this + offsetAt(*this)).ticks};
 }
 
-int DateTime::year() const {
-    return static_cast<int>(calendarDay(*this).year());
-}
-int DateTime::month() const {
-    return static_cast<int>(static_cast<unsigned>(calendarDay(*this).month()));
-}
-int DateTime::day() const {
-    return static_cast<int>(static_cast<unsigned>(calendarDay(*this).day()));
-}
-
-DateTime DateTime::addMonths(int count) const {
-    const year_month_day start = calendarDay(*this);
-    const year_month month = start.year() / start.month() + months(count);
-    if (month.year() < std::chrono::year{1}) return min();
-    if (month.year() > std::chrono::year{9999}) return max();
-    const year_month_day_last last = month / std::chrono::last;
-    return midnight(month / std::min(start.day(), last.day())) + timeOfDay();
+// No zone is a whole day from UTC, so a change of the clock near the date lies between a day before and
+// after.
+DateTime DateTime::of(WallTime shown) {
+    const DateTime asUtc{shown.ticks};
+    if (asUtc.isNone()) return asUtc;
+    const TimeSpan day{TimeSpan::DAY}, before = offsetAt(asUtc - day);
+    if (offsetAt(asUtc - before) == before) return asUtc - before;
+    const TimeSpan after = offsetAt(asUtc + day);
+    return asUtc - (offsetAt(asUtc - after) == after ? after : before);
 }
 
 std::optional<DateTime> parseDate(std::string_view text) {
     return DateReader(text).read();
 }
 
-std::string formatDate(DateTime date, std::string_view pattern, std::span<const std::string> dayNames) {
+std::string formatDate(WallTime date, std::string_view pattern, std::span<const std::string> dayNames) {
     std::string text;
     const year_month_day day = calendarDay(date);
     const int year = static_cast<int>(day.year());
@@ -249,7 +251,11 @@ std::string formatDate(DateTime date, std::string_view pattern, std::span<const 
     return text;
 }
 
-std::string shortDate(DateTime date) {
+std::string formatDate(DateTime date, std::string_view pattern, std::span<const std::string> dayNames) {
+    return formatDate(date.onDevice(), pattern, dayNames);
+}
+
+std::string shortDate(WallTime date) {
     return formatDate(date, "yyyy/MM/dd");
 }
 
@@ -277,9 +283,10 @@ std::string formatSpan(TimeSpan span, std::string_view pattern) {
 }
 
 void writeDate(std::string& to, DateTime date) {
-    to += formatDate(date, "yyyy-MM-ddTHH:mm:ss.");
-    appendNumber(to, date.ticks % TimeSpan::SECOND, 7);
-    const int64_t minutes = offsetOfLocal(date).ticks / TimeSpan::MINUTE;
+    const WallTime shown = date.onDevice();
+    to += formatDate(shown, "yyyy-MM-ddTHH:mm:ss.");
+    appendNumber(to, shown.ticks % TimeSpan::SECOND, 7);
+    const int64_t minutes = (shown.ticks - date.ticks) / TimeSpan::MINUTE;
     to += minutes < 0 ? '-' : '+';
     appendNumber(to, std::abs(minutes) / 60, 2);
     to += ':';

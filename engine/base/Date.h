@@ -39,24 +39,13 @@ struct TimeSpan {
     TimeSpan operator-(TimeSpan other) const { return {ticks - other.ticks}; }
 };
 
-// A date and time of day on the device's own calendar, in ticks of 100 ns since 0001-01-01. The smallest and
-// the largest value stand for "none". Sums stay within them.
-struct DateTime {
-    static constexpr int64_t LARGEST = 3'155'378'975'999'999'999;
-
+// What calendar and clock show in some place, in ticks of 100 ns since 0001-01-01 there.
+struct WallTime {
     int64_t ticks = 0;
 
-    static constexpr DateTime min() { return {0}; }
-    static constexpr DateTime max() { return {LARGEST}; }
-    static DateTime of(int year, int month, int day, int hour = 0, int minute = 0,
-                       int second = 0);                // throws if none such
-    static DateTime now();                             // of the device; screens ask the runtime's clock
-    static DateTime fromUnixSeconds(int64_t seconds);  // counted from 1970-01-01 in UTC
-    int64_t unixSeconds() const { return (toUtc().ticks - UNIX_START) / TimeSpan::SECOND; }
-    DateTime toUtc() const;
-    DateTime toLocal() const;  // of a date in UTC
+    static WallTime of(int year, int month, int day, int hour = 0, int minute = 0,
+                       int second = 0);  // throws if none such
 
-    bool isNone() const { return ticks <= 0 || ticks >= LARGEST; }
     int year() const;
     int month() const;  // 1 to 12
     int day() const;    // 1 to 31
@@ -64,12 +53,47 @@ struct DateTime {
     int minute() const { return timeOfDay().minutes(); }
     int second() const { return timeOfDay().seconds(); }
     int dayOfWeek() const { return static_cast<int>((ticks / TimeSpan::DAY + 1) % 7); }  // 0 is Sunday
-    DateTime date() const { return {ticks - ticks % TimeSpan::DAY}; }
+    WallTime date() const { return {ticks - ticks % TimeSpan::DAY}; }
     TimeSpan timeOfDay() const { return {ticks % TimeSpan::DAY}; }
 
+    WallTime addDays(int days) const { return {ticks + days * TimeSpan::DAY}; }
+    WallTime addMonths(int months) const;  // the last day of a shorter month
+
+    auto operator<=>(const WallTime&) const = default;
+    TimeSpan operator-(WallTime other) const { return {ticks - other.ticks}; }
+    WallTime operator-(TimeSpan span) const { return {ticks - span.ticks}; }
+    WallTime operator+(TimeSpan span) const { return {ticks + span.ticks}; }
+};
+
+// A moment, in ticks of 100 ns since 0001-01-01 in UTC: spans and sums hold over a change to summer time. The
+// smallest and the largest value stand for "none". Sums stay within them.
+struct DateTime {
+    static constexpr int64_t LARGEST = 3'155'378'975'999'999'999;
+
+    int64_t ticks = 0;
+
+    static constexpr DateTime min() { return {0}; }
+    static constexpr DateTime max() { return {LARGEST}; }
+    static DateTime now();                             // of the device; screens ask the runtime's clock
+    static DateTime fromUnixSeconds(int64_t seconds);  // counted from 1970-01-01 in UTC
+    int64_t unixSeconds() const { return (ticks - UNIX_START) / TimeSpan::SECOND; }
+    bool isNone() const { return ticks <= 0 || ticks >= LARGEST; }
+
+    // On the device. Of an hour that its clock shows twice this is the first, and one that it skips lies
+    // behind the change.
+    WallTime onDevice() const;
+    static DateTime of(WallTime shown);
+    static DateTime of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0) {
+        return of(WallTime::of(year, month, day, hour, minute, second));
+    }
+
+    // In a zone so many hours east of UTC.
+    WallTime inZone(int hours) const { return {(*this + TimeSpan{hours * TimeSpan::HOUR}).ticks}; }
+    static DateTime of(WallTime shown, int hours) {
+        return DateTime{shown.ticks} - TimeSpan{hours * TimeSpan::HOUR};
+    }
+
     DateTime addSeconds(double seconds) const { return *this + TimeSpan::fromSeconds(seconds); }
-    DateTime addDays(double days) const { return *this + TimeSpan::fromDays(days); }
-    DateTime addMonths(int months) const;  // the last day of a shorter month
 
     auto operator<=>(const DateTime&) const = default;
     TimeSpan operator-(DateTime other) const { return {ticks - other.ticks}; }
@@ -84,15 +108,15 @@ struct DateTime {
 };
 
 // Reads "2021/12/1 0:00+08:00", "2024/5/15 19:59:59", "2024/5/15", the same with "-", and what writeDate
-// writes. With an offset (or "Z") the date is converted to the device's time; without one it is in it
-// already.
+// writes. Without an offset (or "Z") it is in the device's time.
 std::optional<DateTime> parseDate(std::string_view text);
 
 // Patterns of yyyy yy y MM M dd d ddd HH H hh h mm m ss s and quoted text; other characters stay. hh is the
 // 12-hour clock. ddd takes the names of the days from Sunday on, English ones unless the caller gives its
 // own.
+std::string formatDate(WallTime date, std::string_view pattern, std::span<const std::string> dayNames = {});
 std::string formatDate(DateTime date, std::string_view pattern, std::span<const std::string> dayNames = {});
-std::string shortDate(DateTime date);  // yyyy/MM/dd
+std::string shortDate(WallTime date);  // yyyy/MM/dd
 
 // Patterns of d hh h mm m ss s and quoted text, as in "mm':'ss"; hours stay below 24, the sign is left to the
 // caller.

@@ -20,12 +20,12 @@ void Notifications::update() {
     if (ownPermission == NotificationPermission::RequestPending)
         ownPermission = playerAllows ? NotificationPermission::Allowed : NotificationPermission::Denied;
     if (waiting.empty()) return;
-    const DateTime now = time().now();
+    const WallTime now = time().now().onDevice();
     for (auto next = waiting.begin(); next != waiting.end();)
         next = next->time <= now && deliver(*next, now) ? waiting.erase(next) : next + 1;
 }
 
-bool Notifications::deliver(Notification& notification, DateTime now) {
+bool Notifications::deliver(Notification& notification, WallTime now) {
     if (ownPermission != NotificationPermission::Denied) {
         shown.push_back(notification);
         logInfo("Notification: " + notification.title + ": " + notification.text);

@@ -16,7 +16,7 @@ struct NotificationChannel {
 
 struct Notification {
     std::string title, text;
-    DateTime time;                             // the device's local time
+    WallTime time;                             // of the device
     std::optional<TimeSpan> repeatInterval{};  // none: once
     std::string smallIcon{}, largeIcon{};
     glm::vec4 colour{1};
@@ -45,7 +45,7 @@ class Notifications {
     void update();  // once a frame
 
   private:
-    bool deliver(Notification& notification, DateTime now);  // true if that was its last time
+    bool deliver(Notification& notification, WallTime now);  // true if that was its last time
 
     NotificationChannel ownChannel;
     NotificationPermission ownPermission = NotificationPermission::NotRequested;

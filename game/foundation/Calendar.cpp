@@ -4,8 +4,8 @@
 
 namespace MiscUtilities {
 
-using engine::DateTime;
 using engine::TimeSpan;
+using engine::WallTime;
 
 namespace {
 
@@ -13,32 +13,32 @@ constexpr TimeSpan lastMillisecond{TimeSpan::SECOND / 1000};
 
 }  // namespace
 
-DateTime GetTodaysBegin(DateTime now) {
+WallTime GetTodaysBegin(WallTime now) {
     return now.date();
 }
 
-DateTime GetTodaysEnd(DateTime now) {
+WallTime GetTodaysEnd(WallTime now) {
     return now.date().addDays(1) - lastMillisecond;
 }
 
-DateTime GetWeekStart(DateTime now) {
+WallTime GetWeekStart(WallTime now) {
     return now.date().addDays(-((now.dayOfWeek() + 6) % 7));
 }
 
-DateTime GetWeekEnd(DateTime now) {
+WallTime GetWeekEnd(WallTime now) {
     return GetTodaysEnd(GetWeekStart(now).addDays(6));
 }
 
-DateTime GetMonthStart(DateTime now) {
-    return DateTime::of(now.year(), now.month(), 1);
+WallTime GetMonthStart(WallTime now) {
+    return WallTime::of(now.year(), now.month(), 1);
 }
 
-DateTime GetMonthEnd(DateTime now) {
+WallTime GetMonthEnd(WallTime now) {
     return GetMonthStart(now).addMonths(1) - lastMillisecond;
 }
 
-std::string ShowRestTime(DateTime time) {
-    const bool isToday = time.date() == engine::time().now().date();
+std::string ShowRestTime(engine::DateTime time) {
+    const bool isToday = time.onDevice().date() == engine::time().now().onDevice().date();
     return formatDate(time, isToday ? "HH:mm" : "M/d");
 }
 

@@ -7,12 +7,12 @@
 // The bounds of the day, the week (from Monday on) and the month around a moment.
 namespace MiscUtilities {
 
-engine::DateTime GetTodaysBegin(engine::DateTime now);
-engine::DateTime GetTodaysEnd(engine::DateTime now);  // 23:59:59.999, as all ends
-engine::DateTime GetWeekStart(engine::DateTime now);
-engine::DateTime GetWeekEnd(engine::DateTime now);
-engine::DateTime GetMonthStart(engine::DateTime now);
-engine::DateTime GetMonthEnd(engine::DateTime now);
+engine::WallTime GetTodaysBegin(engine::WallTime now);
+engine::WallTime GetTodaysEnd(engine::WallTime now);  // 23:59:59.999, as all ends
+engine::WallTime GetWeekStart(engine::WallTime now);
+engine::WallTime GetWeekEnd(engine::WallTime now);
+engine::WallTime GetMonthStart(engine::WallTime now);
+engine::WallTime GetMonthEnd(engine::WallTime now);
 
 std::string ShowRestTime(engine::DateTime time);  // "09:05" today, else month and day as "3/7"
 

@@ -139,17 +139,18 @@ void SetWatched(const std::string& key, engine::DateTime day) {
 }
 
 bool AlreadyWatched(const std::string& key, EndTimeType timeType) {
-    const auto watched = engine::parseDate(Get<std::string>(key));
-    if (!watched) return false;
+    const auto date = engine::parseDate(Get<std::string>(key));
+    if (!date) return false;
 
-    const engine::DateTime now = foundationHooks.inGamesZone(foundationHooks.serverTime());
+    const engine::WallTime watched = date->onDevice();
+    const engine::WallTime now = foundationHooks.inGamesZone(foundationHooks.serverTime());
     switch (timeType) {
         case EndTimeType::NextWeek:
-            return MiscUtilities::GetWeekStart(now) <= *watched;
+            return MiscUtilities::GetWeekStart(now) <= watched;
         case EndTimeType::NextMonth:
-            return MiscUtilities::GetMonthStart(now) <= *watched;
+            return MiscUtilities::GetMonthStart(now) <= watched;
         default:
-            return MiscUtilities::GetTodaysBegin(now) <= *watched;
+            return MiscUtilities::GetTodaysBegin(now) <= watched;
     }
 }
 

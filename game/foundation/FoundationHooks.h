@@ -13,8 +13,8 @@ struct FoundationHooks {
     // game/net
     std::function<engine::DateTime()> serverTime = [] { return engine::DateTime::now(); };
     // What the clocks of the game's own time zone show then: its days begin at their midnight.
-    std::function<engine::DateTime(engine::DateTime)> inGamesZone = [](engine::DateTime time) {
-        return time;
+    std::function<engine::WallTime(engine::DateTime)> inGamesZone = [](engine::DateTime time) {
+        return time.onDevice();
     };
 
     struct ConfigAddress {

@@ -12,7 +12,7 @@ constexpr int DEFAULT_SIZE = 2000;
 
 // Other users of the general source must not go on from a seed that can be foreseen.
 void seedFromClock() {
-    const engine::TimeSpan time = engine::DateTime::now().timeOfDay();
+    const engine::TimeSpan time = engine::DateTime::now().onDevice().timeOfDay();
     const int64_t milliseconds = time.ticks / (engine::TimeSpan::SECOND / 1000) % 1000;
     engine::generalRandom().seed(time.ticks / engine::TimeSpan::SECOND + milliseconds);
 }

@@ -102,7 +102,7 @@ bool TimePeriod::IsExpiredTime(DateTime now) const {
 bool TimePeriod::IsInTime(DateTime now, bool ignoreHourAndWeek) const {
     if (!dateBegin.empty() && !dateEnd.empty() && (IsExpiredTime(now) || !IsArrivedTime(now))) return false;
     if (ignoreHourAndWeek) return true;
-    const DateTime there = foundationHooks.inGamesZone(now);
+    const engine::WallTime there = foundationHooks.inGamesZone(now);
     if (!weekdays.empty() && std::ranges::find(weekdays, there.dayOfWeek()) == weekdays.end()) return false;
     return hourBegin <= there.hour() && there.hour() < hourEnd;
 }
@@ -137,7 +137,7 @@ std::string TimePeriod::GetTC_DateEnd(const std::string& format, int emptyType) 
     if (end - foundationHooks.serverTime() >= TimeSpan{365 * TimeSpan::DAY})
         return caption("ui_time_dateEnd_tooLong");
     if (!format.empty()) return GetTimeFormat(format, end);
-    const bool isSameYear = GetBeginTime().year() == end.year();
+    const bool isSameYear = GetBeginTime().onDevice().year() == end.onDevice().year();
     return GetTimeFormat(caption(isSameYear ? "ui_time_dateEnd_m" : "ui_time_dateEnd_y"), end);
 }
 
@@ -159,13 +159,14 @@ std::string TimePeriod::GetTC_RestTime(int& type) const {
 
 // Up to the last hour of today or, where only weekdays count, of the coming Sunday.
 TimePeriod TimePeriod::CurrentCycle(DateTime now) const {
-    const DateTime there = foundationHooks.inGamesZone(now);
-    const DateTime endDay = hourBegin == 0 ? there.addDays(7 - there.dayOfWeek()) : there;
-    const auto onDevice = [&](DateTime day, int hours, int seconds) {
-        const DateTime moment = day.date() + TimeSpan{hours * TimeSpan::HOUR + seconds * TimeSpan::SECOND};
-        return engine::formatDate(now + (moment - there), "yyyy/M/d HH:mm:ss");
+    const engine::WallTime there = foundationHooks.inGamesZone(now);
+    const engine::WallTime endDay = hourBegin == 0 ? there.addDays(7 - there.dayOfWeek()) : there;
+    const auto momentOf = [&](engine::WallTime day, int hours, int seconds) {
+        const TimeSpan ahead =
+            day.date() - there + TimeSpan{hours * TimeSpan::HOUR + seconds * TimeSpan::SECOND};
+        return engine::formatDate((now + ahead).inZone(0), "yyyy/M/d HH:mm:ss'Z'");
     };
-    return {onDevice(there, hourBegin, 0), onDevice(endDay, std::max(hourEnd, 1), -1), 0};
+    return {momentOf(there, hourBegin, 0), momentOf(endDay, std::max(hourEnd, 1), -1), 0};
 }
 
 std::string TimePeriod::GetTimeFormat(const std::string& format, DateTime dateTime) {

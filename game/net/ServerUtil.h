@@ -79,6 +79,8 @@ class ServerUtil {
     static engine::DateTime serverTime();
     static bool IsClockRunning();
     static void SetServerTime(int64_t timeTicks);  // milliseconds since 1970
+    static std::optional<double> LastSync() { return state().lastSyncTimeSinceStartup; }
+    static engine::DateTime OnDevicesClock(engine::DateTime moment);  // which may be wrong
     static void SyncServerTime();
     static void GetServerTimeCB(const std::string& json);
 

@@ -39,9 +39,13 @@ void ServerUtil::SetServerTime(int64_t timeTicks) {
     if (!engine::Runtime::isRunning()) return;
     constexpr int64_t millisecond = TimeSpan::SECOND / 1000;
     if (timeTicks > (DateTime::LARGEST - DateTime::UNIX_START) / millisecond) return;
-    state()._serverTime = DateTime{DateTime::UNIX_START + timeTicks * millisecond}.toLocal();
+    state()._serverTime = DateTime{DateTime::UNIX_START + timeTicks * millisecond};
     state().lastSyncTimeSinceStartup = engine::time().realTime();
     engine::logInfo(engine::compose("Sync server time success, now time is {0}", state()._serverTime));
+}
+
+DateTime ServerUtil::OnDevicesClock(DateTime moment) {
+    return engine::time().now() + (moment - serverTime());
 }
 
 void ServerUtil::SyncServerTime() {
@@ -61,8 +65,7 @@ void ServerUtil::UpdateLastUpdateTime() {
 
 bool ServerUtil::isCrossDays(DateTime d1, DateTime d2, int timeZone) {
     if (d1 <= DateTime::min() || d2 <= DateTime::min()) return false;
-    const TimeSpan offset = TimeSpan::fromHours(timeZone);
-    return (d1.toUtc() + offset).date() < (d2.toUtc() + offset).date();
+    return d1.inZone(timeZone).date() < d2.inZone(timeZone).date();
 }
 
 bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {

@@ -44,7 +44,7 @@ void StartNet() {
     foundationHooks.serverTime = ServerUtil::serverTime;
     foundationHooks.inGamesZone = [](engine::DateTime time) {
         const int zone = ConfigIntData::GetConfig("_timeZone");
-        return ConfigIntData::IsValidConfig(zone) ? time.toUtc() + engine::TimeSpan::fromHours(zone) : time;
+        return ConfigIntData::IsValidConfig(zone) ? time.inZone(zone) : time.onDevice();
     };
     foundationHooks.configAddress = [] {
         const auto& found = ProxyHandler::GetInformation();

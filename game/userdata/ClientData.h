@@ -108,6 +108,7 @@ class ClientData {
     std::shared_ptr<Notify> myNotify;
     Shared<Notify> noResponseNotify;
     Map<int> myHints;
+    Map<engine::DateTime> hintsCameAt;  // by the server's clock; some count seconds down from then
     SharedMap<ButtonControllerDataByServer> buttonList;
     bool hasMergedProfile = false;
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "game/foundation/EventNote.h"
 #include "game/net/NetHooks.h"
+#include "game/net/ServerUtil.h"
 
 using APIData::UserDataResponse;
 using EventNote::EventName;
@@ -237,8 +238,11 @@ class Merge {
         replace(data.playLogs, reply.playLogs);
         replace(data.benefit, reply.benefit);
         data.myNotify = reply.Notify;  // the server repeats it until it is confirmed
+        if (!reply.hints) return;
         mergeByKey(data.myHints, reply.hints);
-        if (reply.hints) hints.push_back(HintType::Character);
+        for (const auto& [key, count] : *reply.hints)
+            if (count) data.hintsCameAt[key] = ServerUtil::serverTime();
+        hints.push_back(HintType::Character);
     }
 
     void cashierAndRewards() {

@@ -18,7 +18,7 @@ constexpr int longestIntroduction = 200;
 bool isBirthday(int month, int day) {
     constexpr int leapYear = 2024;
     if (month < 1 || month > 12 || day < 1) return false;
-    return day <= engine::DateTime::of(leapYear, month, 1).addMonths(1).addDays(-1).day();
+    return day <= engine::WallTime::of(leapYear, month, 1).addMonths(1).addDays(-1).day();
 }
 
 bool isOffered(const CharGenderDiff& parts, Gender gender, int id) {

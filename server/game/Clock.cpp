@@ -14,7 +14,7 @@ std::optional<DateTime> standing;
 
 // Day 0 of the calendar is a Monday.
 int64_t periodNumber(DateTime date, EndTimeType period) {
-    const DateTime there = inServerZone(date);
+    const engine::WallTime there = inServerZone(date);
     const int64_t day = there.ticks / TimeSpan::DAY;
     if (period == EndTimeType::NextDay) return day;
     if (period == EndTimeType::NextWeek) return day / 7;
@@ -42,7 +42,7 @@ void pass(TimeSpan time) {
 }
 
 int64_t unixMilliseconds(DateTime date) {
-    return (date.toUtc().ticks - DateTime::UNIX_START) / (TimeSpan::SECOND / 1000);
+    return (date.ticks - DateTime::UNIX_START) / (TimeSpan::SECOND / 1000);
 }
 
 std::string dateText(DateTime date) {
@@ -51,8 +51,8 @@ std::string dateText(DateTime date) {
     return text;
 }
 
-DateTime inServerZone(DateTime date) {
-    return date.toUtc() + TimeSpan::fromHours(ConfigIntData::GetConfig("_timeZone", 0));
+engine::WallTime inServerZone(DateTime date) {
+    return date.inZone(ConfigIntData::GetConfig("_timeZone", 0));
 }
 
 bool isSamePeriod(DateTime a, DateTime b, EndTimeType period) {

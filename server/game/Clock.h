@@ -13,7 +13,7 @@ void pass(engine::TimeSpan time);    // from now on it stands between such steps
 int64_t unixMilliseconds(engine::DateTime date);
 std::string dateText(engine::DateTime date);  // for records that hold their dates as text
 
-engine::DateTime inServerZone(engine::DateTime date);
+engine::WallTime inServerZone(engine::DateTime date);
 // Whether two moments lie in one day, week (from Monday) or month. Without a period they always do.
 bool isSamePeriod(engine::DateTime a, engine::DateTime b, EndTimeType period);
 engine::TimeSpan restOfDay(engine::DateTime date);

@@ -19,13 +19,14 @@ class TimePage : public GalleryPage {
         PresentTime();
         for (UIPlayCycle* cycle : byHand->object()->getAllBelow<UIPlayCycle>()) byHand->Added(cycle);
         refresh->Setup({}, {}, {this, &TimePage::Refresh}, true, "20_pvp_refreshEnemyCD");
+        const engine::WallTime today = Now().onDevice();
         period->Setup(
-            TimePeriod(shortDate(Now().addDays(-3)), shortDate(Now().addDays(11)) + " 23:59:59", 0));
+            TimePeriod(shortDate(today.addDays(-3)), shortDate(today.addDays(11)) + " 23:59:59", 0));
     }
 
     void lateFrame() override {
-        const DateTime inZone = ServerUtil::serverTime().toUtc() + engine::TimeSpan::fromHours(Zone());
-        clock->setText("Server time: " + formatDate(inZone, "ddd yyyy/M/d HH:mm:ss"));
+        clock->setText("Server time: " +
+                       formatDate(ServerUtil::serverTime().inZone(Zone()), "ddd yyyy/M/d HH:mm:ss"));
     }
 
   private:

@@ -32,7 +32,7 @@ std::string CharBaseInformation::GetAge() const {
 
 bool CharBaseInformation::IsTodayBirthday() const {
     if (birthMonth == 0 && birthDay == 0) return false;
-    const engine::DateTime today = foundationHooks.inGamesZone(foundationHooks.serverTime());
+    const engine::WallTime today = foundationHooks.inGamesZone(foundationHooks.serverTime());
     return today.month() == birthMonth && today.day() == birthDay;
 }
 

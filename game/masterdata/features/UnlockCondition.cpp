@@ -68,5 +68,5 @@ bool UnlockCondition::hasQualifiedLongEnough() const {
     const auto qualify = std::ranges::find(qualifies, QualifyID, &Qualify::id);
     if (qualify == qualifies.end()) return false;
     return foundationHooks.serverTime() >
-           qualify->GetEndTime().addDays(QualifyDayCount - TotalQualifyDays - 1);
+           qualify->GetEndTime() + engine::TimeSpan::fromDays(QualifyDayCount - TotalQualifyDays - 1);
 }

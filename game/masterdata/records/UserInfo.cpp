@@ -150,7 +150,7 @@ bool UserInfo::IsLearnedAtYggdrasill(int id) const {
 }
 
 bool UserInfo::isTodayBirthday() const {
-    const engine::DateTime today = foundationHooks.inGamesZone(foundationHooks.serverTime());
+    const engine::WallTime today = foundationHooks.inGamesZone(foundationHooks.serverTime());
     return today.month() == birthMonth && today.day() == birthDay;
 }
 

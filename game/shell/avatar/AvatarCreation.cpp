@@ -34,7 +34,7 @@ void CreateAvatarCB(const ServerResponseObject& response, const Outcomes& outcom
 }  // namespace
 
 std::shared_ptr<UserInfo> DefaultAvatar() {
-    const engine::DateTime today = ServerUtil::serverTime();
+    const engine::WallTime today = ServerUtil::serverTime().onDevice();
     return std::make_shared<UserInfo>("", today.month(), today.day(), Gender::FEMALE,
                                       ProjectConfig::CHAR_HAIR.FEMALE.front(),
                                       ProjectConfig::CHAR_FACE.FEMALE.front());

@@ -24,7 +24,7 @@ void ChooseDate::Setup(Chosen cb, int newMonth, int day, const std::string& titl
     if (titleLabel) titleLabel->setText(title);
     if (messageLabel) messageLabel->setText(message);
 
-    const engine::DateTime today = foundationHooks.serverTime();
+    const engine::WallTime today = foundationHooks.serverTime().onDevice();
     select_month = newMonth >= 1 && newMonth <= 12 ? newMonth : today.month();
     dayMax = AvatarRules::DaysInMonth(select_month);
     if (day < 1 || day > dayMax) day = today.day() <= dayMax ? today.day() : 1;

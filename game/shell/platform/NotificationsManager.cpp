@@ -12,10 +12,13 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/NotificationData.h"
 #include "game/masterdata/quests/ExpeditionData.h"
+#include "game/net/ServerUtil.h"
 #include "game/userdata/ClientData.h"
 
 using engine::DateTime;
 using engine::notifications;
+using engine::TimeSpan;
+using engine::WallTime;
 
 namespace {
 
@@ -33,19 +36,20 @@ bool IsWeekly(const NotificationInformation& row) {
     return row.weekdays >= 0 && row.weekdays <= 6;
 }
 
-DateTime FirstTime(const NotificationInformation& row, DateTime now) {
+WallTime FirstTime(const NotificationInformation& row, WallTime now) {
     const bool hasBegin = row.BeginDate() != DateTime::min();
     const int hour = row.hourBegin >= 0 ? row.hourBegin : hasBegin ? 0 : now.hour();
-    DateTime first = (hasBegin ? row.BeginDate() : now).date();
-    first = first.addSeconds(hour * 3600.0 + row.minBegin * 60.0 + row.secBegin);
+    WallTime first = (hasBegin ? row.BeginDate().onDevice() : now).date() +
+                     TimeSpan::fromSeconds(hour * 3600.0 + row.minBegin * 60.0 + row.secBegin);
     while (first < now) first = first.addDays(1);
     return IsWeekly(row) ? first.addDays((row.weekdays - first.dayOfWeek() + 7) % 7) : first;
 }
 
-std::vector<DateTime> SingleTimes(const NotificationInformation& row, DateTime now) {
-    const DateTime first = FirstTime(row, now);
-    const DateTime last = row.EndDate() != DateTime::min() ? row.EndDate() : first.addDays(row.loginIgnore);
-    std::vector<DateTime> times;
+std::vector<WallTime> SingleTimes(const NotificationInformation& row, WallTime now) {
+    const WallTime first = FirstTime(row, now);
+    const WallTime last =
+        row.EndDate() != DateTime::min() ? row.EndDate().onDevice() : first.addDays(row.loginIgnore);
+    std::vector<WallTime> times;
     for (int days = 0; days < MOST_DAYS_AHEAD && first.addDays(days) <= last; days += IsWeekly(row) ? 7 : 1)
         if (!row.loginIgnore || first.addDays(days).date() != now.date())
             times.push_back(first.addDays(days));
@@ -69,15 +73,17 @@ std::vector<DateTime> ExpeditionEnds(bool eternal) {
     return ends;
 }
 
-// The hint counter holds the seconds that are left.
+// The hint counter holds the seconds that were left when it came.
 std::vector<DateTime> TaskDeadline(const NotificationInformation& row) {
     const char* config = row.IsTaskDailyDateEnd()        ? "z_hintKey_task_notification_daily"
                          : row.IsTaskEventDailyDateEnd() ? "z_hintKey_task_notification_event_daily"
                          : row.IsTaskEventDateEnd()      ? "z_hintKey_task_notification_event"
                                                          : "z_hintKey_task_notification";
-    const int* left = ClientData::instance().myHints.get(ConfigStringData::GetConfig(config));
-    if (!left || *left < 0) return {};
-    return {engine::time().now().addSeconds(std::max(0, *left - row.notifySec))};
+    const std::string key = ConfigStringData::GetConfig(config);
+    const int* left = ClientData::instance().myHints.get(key);
+    const DateTime* cameAt = ClientData::instance().hintsCameAt.get(key);
+    if (!left || *left < 0 || !cameAt) return {};
+    return {cameAt->addSeconds(*left - row.notifySec)};
 }
 
 }  // namespace
@@ -112,7 +118,8 @@ void NotificationsManager::Setup() {
         if (!row->isSpecialCase())
             ProcessNormal(*row);
         else
-            for (const DateTime time : TimesOfSpecial(*row)) ProcessSpecial(*row, time);
+            for (const DateTime time : TimesOfSpecial(*row))
+                ProcessSpecial(*row, ServerUtil::OnDevicesClock(time));
     }
 }
 
@@ -126,14 +133,15 @@ void NotificationsManager::ProcessSpecial(NotificationInformation row, DateTime 
     if (time <= engine::time().now()) return;
     row.SetBeginDate(time);
     row.SetEndDate(time);
-    row.SetHour(time.hour());
-    row.SetMinute(time.minute());
-    row.SetSecond(time.second());
+    const WallTime shown = time.onDevice();
+    row.SetHour(shown.hour());
+    row.SetMinute(shown.minute());
+    row.SetSecond(shown.second());
     ProcessNormal(row);
 }
 
 void NotificationsManager::ProcessNormal(const NotificationInformation& row) {
-    const DateTime now = engine::time().now();
+    const WallTime now = engine::time().now().onDevice();
     engine::Notification notification{.title = row.GetTitle(),
                                       .text = row.GetContent(),
                                       .time = {},
@@ -141,12 +149,12 @@ void NotificationsManager::ProcessNormal(const NotificationInformation& row) {
                                       .largeIcon = "icon_0",
                                       .colour = {1, 0, 0, 1},
                                       .channel = channelID};
-    if (row.isLoop()) notification.repeatInterval = engine::TimeSpan::fromDays(IsWeekly(row) ? 7 : 1);
+    if (row.isLoop()) notification.repeatInterval = TimeSpan::fromDays(IsWeekly(row) ? 7 : 1);
     const char* line = row.isLoop() ? "[NotificationManager(loop)]:Title:{0}, Text:{1}, Time:{2}"
                                     : "[NotificationManager]:Title:{0}, Text:{1}, Time:{2}";
-    for (const DateTime time : row.isLoop() ? std::vector{FirstTime(row, now)} : SingleTimes(row, now)) {
+    for (const WallTime time : row.isLoop() ? std::vector{FirstTime(row, now)} : SingleTimes(row, now)) {
         notification.time = time;
         notifications().schedule(notification);
-        engine::logInfo(engine::compose(line, notification.title, notification.text, time));
+        engine::logInfo(engine::compose(line, notification.title, notification.text, DateTime::of(time)));
     }
 }

@@ -39,7 +39,8 @@ VoiceLines LinesAboutCrafted(VoiceLines lines, const std::vector<int>& crafted) 
 
 // Until its player chooses another, an account's birthday is the day on which it was opened.
 bool HasChosenBirthday(const UserInfo& profile) {
-    return profile.createdAt.month() != profile.birthMonth || profile.createdAt.day() != profile.birthDay;
+    const engine::WallTime opened = profile.createdAt.onDevice();
+    return opened.month() != profile.birthMonth || opened.day() != profile.birthDay;
 }
 
 std::vector<Birthday> BirthdaysOf(const CardInformation& card) {
@@ -102,7 +103,7 @@ VoiceLines HomeLines(const CardInformation& card, const std::string& specialWind
         }
         if (birthday.type != birthday_toMain) Append(lines, birthday.lines);
     }
-    Append(lines, LinesOfHour(CharLinesData::GetDataInfo(card.dialog, home_time), now.hour()));
+    Append(lines, LinesOfHour(CharLinesData::GetDataInfo(card.dialog, home_time), now.onDevice().hour()));
     if (IsInWindow(specialWindow, now)) Append(lines, CharLinesData::GetDataInfo(card.dialog, home_sp));
     return lines;
 }

@@ -94,8 +94,7 @@ void UISocialCard::ShowButtons() {
 
 // The button counts by the device's clock, and the time of use is the server's.
 void UISocialCard::ShowCoolDown() {
-    const engine::TimeSpan deviceAhead = engine::time().now() - ServerUtil::serverTime();
-    selectCDBtn->UpdateRefreshTime(playerInfo->GetLastUseTime(timing) + deviceAhead.ticks);
+    selectCDBtn->UpdateRefreshTime(ServerUtil::OnDevicesClock({playerInfo->GetLastUseTime(timing)}).ticks);
     // It watches for as long as the rest lasted at the set-up, so that it sees the end and uncovers the
     // button.
     const bool rests = playerInfo->IsCDing(timing);

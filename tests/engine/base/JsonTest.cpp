@@ -143,7 +143,7 @@ TEST(Json, NumbersAreExact) {
 
 TEST(Json, DatesKeepTheirMoment) {
     auto date = read<DateTime>(R"("2024-03-05T13:07:09.1234567Z")");
-    EXPECT_EQ(date.toUtc().ticks, 638452408291234567);
+    EXPECT_EQ(date.ticks, 638452408291234567);
     EXPECT_EQ(read<DateTime>(writeJson(date)), date);
     EXPECT_TRUE(readJson(R"("soon")", date).failed());
 }

@@ -71,7 +71,7 @@ TEST_F(ExpeditionRules, TheFirstLookAtTheDayOnlyNotesIt) {
     const engine::DateTime noon = ServerUtil::serverTime();
     EXPECT_FALSE(watch.Check(noon).serverDay);
     EXPECT_FALSE(watch.Check(noon.addSeconds(60)).serverDay);
-    const Route::DayWatch::Change change = watch.Check(noon.addDays(1));
+    const Route::DayWatch::Change change = watch.Check(noon.addSeconds(86400));
     EXPECT_TRUE(change.serverDay && change.clientDay);
 }
 

@@ -84,7 +84,9 @@ TEST_F(ClientConfigTest, WatchedInThePresentDayWeekOrMonth) {
     EXPECT_TRUE(ClientConfig::AlreadyWatched("shop", EndTimeType::NextWeek));
     EXPECT_TRUE(ClientConfig::AlreadyWatched("shop", EndTimeType::NextMonth));
 
-    foundationHooks.inGamesZone = [](DateTime time) { return time + engine::TimeSpan::fromHours(8); };
+    foundationHooks.inGamesZone = [](DateTime time) {
+        return time.onDevice() + engine::TimeSpan::fromHours(8);
+    };
     ClientConfig::SetWatched("shop", DateTime::of(2024, 5, 19, 15));
     EXPECT_TRUE(ClientConfig::AlreadyWatched("shop"));
     foundationHooks.serverTime = [] { return DateTime::of(2024, 5, 19, 17); };  // the game's day has begun

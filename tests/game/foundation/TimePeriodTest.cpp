@@ -16,6 +16,7 @@ class TimePeriodTest : public testing::Test {
     void SetUp() override {
         setenv("TZ", "CST-8", 1);
         tzset();
+        now = DateTime::of(2024, 5, 15, 10);
         foundationHooks.serverTime = [this] { return now; };
         foundationHooks.caption = [](const std::string& key) { return key + " {0}"; };
     }
@@ -32,7 +33,7 @@ class TimePeriodTest : public testing::Test {
         return text;
     }
 
-    DateTime now = DateTime::of(2024, 5, 15, 10);
+    DateTime now;
 };
 
 TEST_F(TimePeriodTest, TellsWhatIsLeft) {
@@ -63,7 +64,7 @@ TEST_F(TimePeriodTest, ChecksDatesWeekdaysAndHours) {
 TEST_F(TimePeriodTest, KeepsTheHoursAndWeekdaysOfTheGamesZoneOnADeviceFarAway) {
     setenv("TZ", "EST5", 1);  // at 21:00 on Tuesday
     tzset();
-    foundationHooks.inGamesZone = [](DateTime time) { return time.toUtc() + TimeSpan::fromHours(8); };
+    foundationHooks.inGamesZone = [](DateTime time) { return time.inZone(8); };
     now = *engine::parseDate("2024/5/15 10:00+08:00");
     const TimePeriod day("", "", {}, 8, 20, 0), wednesdays("", "", {3}, 0, 24, 0);
     EXPECT_TRUE(day.IsInTime(now));

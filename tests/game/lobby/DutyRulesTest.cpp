@@ -125,7 +125,7 @@ TEST_F(DutyRules, BannersWithOnePictureShareTheirRecordForADay) {
     BannerRecords::NoteShown(banner);
     EXPECT_TRUE(BannerRecords::WasShownToday(BannerInfo("banners", "ferry", false, "")));
     EXPECT_FALSE(BannerRecords::WasShownToday(other));
-    foundationHooks.serverTime = [] { return ServerUtil::serverTime().addDays(1); };
+    foundationHooks.serverTime = [] { return ServerUtil::serverTime().addSeconds(86400); };
     EXPECT_FALSE(BannerRecords::WasShownToday(banner));
 }
 

@@ -137,7 +137,8 @@ TEST_F(Hints, ALockTakesItsConditionFromTheConfigurationButNeverOpensByVIPLevel)
 TEST_F(Hints, AMarkIsNewForItsDays) {
     auto* mark = show(R"({"HintNewTimeUI": {}})")->get<HintNewTimeUI>();
     const auto daysAgo = [](double days) {
-        return engine::formatDate(ServerUtil::serverTime().addDays(-days), "yyyy/M/d HH:mm:ss");
+        return engine::formatDate(ServerUtil::serverTime() - engine::TimeSpan::fromDays(days),
+                                  "yyyy/M/d HH:mm:ss");
     };
     for (const auto& [start, isShown] :
          {std::pair(daysAgo(7.9), true), {daysAgo(8), false}, {"soon", false}}) {

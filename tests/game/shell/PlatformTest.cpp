@@ -4,6 +4,7 @@
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/NotificationData.h"
 #include "game/masterdata/quests/ExpeditionData.h"
+#include "game/net/ServerUtil.h"
 #include "game/shell/platform/AnalyticsServices.h"
 #include "game/shell/platform/NotificationsManager.h"
 #include "game/shell/platform/PlatformSDKComponent.h"
@@ -13,6 +14,7 @@
 #include "game/shell/platform/TrackLogController.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/StartUserData.h"
+#include "game/userdata/UserDataMerge.h"
 #include "tests/game/shell/ShellTest.h"
 
 namespace sdk = Tavrin::TavrinSDK;
@@ -105,6 +107,13 @@ TEST_F(PlatformTest, EventsWaitForBothServices) {
     EXPECT_EQ(sent[1].name, "purchase");
 }
 
+// The device's clock shows nine in the morning of a Tuesday, a day too early.
+static void StartADayBehindTheServer() {
+    engine::time().setRealTime(0);
+    engine::time().setNow(DateTime::of(2030, 1, 1, 9));
+    ServerUtil::SetServerTime(DateTime::of(2030, 1, 2, 9).unixSeconds() * 1000);
+}
+
 static std::vector<std::string> ScheduledTimes() {
     std::vector<std::string> times;
     for (const auto& one : engine::notifications().scheduled())
@@ -122,8 +131,8 @@ TEST_F(PlatformTest, NotificationsAreScheduledWhileTheFocusIsAway) {
          {"1 20:00", "2 20:00"}},
         {R"("group": "apMax")", {"1 10:30"}},
         {R"("group": "off")", {}}};
-    engine::time().setNow(DateTime::of(2030, 1, 1, 9));  // a Tuesday
-    NotificationsManager::GetInstance().SetLastRecoverAPTime(DateTime::of(2030, 1, 1, 10, 30));
+    StartADayBehindTheServer();
+    NotificationsManager::GetInstance().SetLastRecoverAPTime(DateTime::of(2030, 1, 2, 10, 30, 30));
     ClientConfig::Set(NotificationsManager::prefix + "off", true);
     for (const auto& [row, expected] : cases) {
         NotificationData::SetDataInfo("[{" + row + "}]");
@@ -146,15 +155,19 @@ TEST_F(PlatformTest, ExpeditionsAndTasksAreAnnouncedWhenTheirTimeIsUp) {
     ExpeditionData::SetDataInfo(R"([{"id": 1, "isEternal": true, "accumulatedMax": 99},
                                     {"id": 2, "accumulatedMax": 10, "perMinutes": 6}])");
     ClientData& data = ClientData::instance();
-    engine::readJson(R"([{"id": 1, "isStarted": true, "startTime": "2030/01/01 08:15:00"},
-                         {"id": 1, "isStarted": true, "startTime": "2030/01/01 06:00:00"},
-                         {"id": 2, "isStarted": true, "startTime": "2030/01/01 08:40:00"},
-                         {"id": 2, "isStarted": false, "startTime": "2030/01/01 08:50:00"},
+    engine::readJson(R"([{"id": 1, "isStarted": true, "startTime": "2030/01/02 08:15:30"},
+                         {"id": 1, "isStarted": true, "startTime": "2030/01/02 06:00:00"},
+                         {"id": 2, "isStarted": true, "startTime": "2030/01/02 08:40:30"},
+                         {"id": 2, "isStarted": false, "startTime": "2030/01/02 08:50:00"},
                          {"id": 2, "isStarted": true},
-                         {"id": 3, "isStarted": true, "startTime": "2030/01/01 08:50:00"}])",
+                         {"id": 3, "isStarted": true, "startTime": "2030/01/02 08:50:00"}])",
                      data.myExpedition);
-    data.myHints = {{"all", 25 * 3600}, {"daily", 7200}, {"event", 100}, {"eventDaily", -1}};
-    engine::time().setNow(DateTime::of(2030, 1, 1, 9));
+    StartADayBehindTheServer();
+    APIData::UserDataResponse reply;
+    engine::readJson(R"({"hints": {"all": 90030, "daily": 7230, "event": 3900, "eventDaily": -1}})", reply);
+    MergeUserData(reply, data);
+    engine::time().setRealTime(600);  // after ten minutes of play
+    engine::time().setNow(DateTime::of(2030, 1, 1, 9, 10));
 
     const std::pair<std::string, std::vector<std::string>> cases[] = {
         {"expeditionDone", {"1 10:15"}},   {"expeditionEvent", {"1 09:40"}}, {"taskDateEnd", {"2 09:00"}},

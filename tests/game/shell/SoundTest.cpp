@@ -95,7 +95,7 @@ TEST_F(ShellTest, ThePlayerIsCongratulatedOnceAndOnAChosenBirthday) {
     const auto before = std::exchange(masterDataHooks.player.profile, [profile] { return profile; });
     foundationHooks.serverTime = [] { return DateTime::of(2030, 2, 1, 21); };
     const auto zoneBefore = std::exchange(foundationHooks.inGamesZone, [](DateTime time) {
-        return time + TimeSpan::fromHours(13);  // where it is the next day already
+        return time.onDevice() + TimeSpan::fromHours(13);  // where it is the next day already
     });
     CardInformation card;
     card.id = card.dialog = 7;

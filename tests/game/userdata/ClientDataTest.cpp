@@ -190,7 +190,7 @@ TEST_F(Profile, ActionPointsRecoverUpToTheMaximumOfTheHighestListedLevel) {
         R"({"userdata":{"experience":300,"point":{"ap":12.4},"point_lastupdate":{"ap":"2024-03-05T11:54:00Z"}}})");
     EXPECT_NEAR(UserInfo::GetNowAPPoint(), 14.4, 1e-6);
     EXPECT_NEAR(data.myProfile->GetLastActionPoint(), 108, 1e-6);
-    EXPECT_EQ(data.myProfile->GetActionPointAt(ServerUtil::serverTime().addDays(1)), 60);
+    EXPECT_EQ(data.myProfile->GetActionPointAt(ServerUtil::serverTime().addSeconds(86400)), 60);
     data.myProfile->point["ap"] = 75;
     EXPECT_EQ(UserInfo::GetNowAPPoint(), 75);
 }

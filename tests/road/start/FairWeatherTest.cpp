@@ -182,7 +182,7 @@ TEST_F(FairWeather, NothingIsSentUntilTheTreatyIsAgreedTo) {
     EXPECT_EQ(std::ranges::count(platform().calls, "openLandingPage"), 1);
     const UserInfo& profile = *ClientData::instance().myProfile;
     EXPECT_EQ(std::tuple(profile.birthDay, profile.gender, profile.hairID, profile.faceID),
-              std::tuple(ServerUtil::serverTime().day(), Gender::FEMALE, 1, 1));
+              std::tuple(ServerUtil::serverTime().onDevice().day(), Gender::FEMALE, 1, 1));
 }
 
 TEST_F(FairWeather, AdvertisementsTakeTurnsAndHoldThePlayerUnlessTheyAreSkipped) {

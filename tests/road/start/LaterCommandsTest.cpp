@@ -114,7 +114,7 @@ class LaterCommands : public testing::Test {
                                                    R"("applicants":{")" + applicant + R"(":"Me",")"));
     }
     void passHours(int hours) {
-        server.order({.now = engine::formatDate(ServerUtil::serverTime().toUtc().addSeconds(hours * 3600),
+        server.order({.now = engine::formatDate(ServerUtil::serverTime().addSeconds(hours * 3600).inZone(0),
                                                 "yyyy/M/d HH:mm:ss+00:00")});
     }
 

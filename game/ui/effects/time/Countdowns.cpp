@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-DateTime FirstDayAfter(EndTimeType type, DateTime today) {
+WallTime FirstDayAfter(EndTimeType type, WallTime today) {
     if (type == EndTimeType::NextWeek)
         return today.addDays(today.dayOfWeek() == 0 ? 1 : 8 - today.dayOfWeek());
     if (type == EndTimeType::NextMonth) return today.addDays(1 - today.day()).addMonths(1);
@@ -17,8 +17,7 @@ DateTime FirstDayAfter(EndTimeType type, DateTime today) {
 }  // namespace
 
 DateTime NextReset(EndTimeType type, DateTime now, int timeZone) {
-    const TimeSpan offset = TimeSpan::fromHours(timeZone);
-    return (FirstDayAfter(type, (now.toUtc() + offset).date()) - offset).toLocal();
+    return DateTime::of(FirstDayAfter(type, now.inZone(timeZone).date()), timeZone);
 }
 
 std::string RestTimeCaption(TimeSpan rest) {

@@ -6,8 +6,7 @@
 #include "engine/base/Date.h"
 #include "game/foundation/EndTimeType.h"
 
-// The next midnight, Monday or first of a month in a zone so many hours from UTC. Both moments are in the
-// device's time.
+// The next midnight, Monday or first of a month in a zone so many hours from UTC.
 engine::DateTime NextReset(EndTimeType type, engine::DateTime now, int timeZone);
 
 // The two largest units in the player's language; a second one that is 0 is left out.

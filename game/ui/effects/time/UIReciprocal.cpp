@@ -1,7 +1,6 @@
 #include "game/ui/effects/time/UIReciprocal.h"
 
 #include "engine/scene/Clock.h"
-#include "engine/scene/FixedStep.h"
 #include "engine/scene/Object.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/ServerUtil.h"
@@ -30,15 +29,15 @@ void UIReciprocal::Begin() {
 
 void UIReciprocal::fixedStep() {
     if (!canRefreshUI) return;
-    timer_second += FIXED_STEP;
-    if (!Clock::covers(timer_second, update_second)) return;
-    timer_second = 0;
-    UpdateUI();
+    const bool isDue = Clock::covers(time().realTime() - lastUpdate, update_second);
+    if (isDue || lastSync != ServerUtil::LastSync()) UpdateUI();
 }
 
 void UIReciprocal::UpdateUI() {
     if (endTime.isNone()) return;
-    const TimeSpan rest = Rest();
+    lastUpdate = time().realTime();
+    lastSync = ServerUtil::LastSync();
+    const TimeSpan rest = endTime - ServerUtil::serverTime();
     if (rest.ticks < 0) return Expire();
     update_second = rest.hours() == 0 ? 1 : 60;
     OptionalWidgets::Write(timeLabel, RestTimeCaption(rest));
@@ -49,8 +48,4 @@ void UIReciprocal::Expire() {
     if (std::exchange(preventRecursive_initializeOk, true)) return object()->setActive(false);
     endTime = DateTime::min();
     Begin();
-}
-
-TimeSpan UIReciprocal::Rest() const {
-    return endTime - ServerUtil::serverTime();
 }

@@ -15,7 +15,7 @@ namespace {
 
 struct TimeTest : EffectsTest {
     static DateTime Utc(int month, int day, int hour) {
-        return DateTime::of(2024, month, day, hour).toLocal();
+        return DateTime::of(WallTime::of(2024, month, day, hour), 0);
     }
 
     static std::string Rest(const std::string& key, int first, int second = 0) {
@@ -70,10 +70,15 @@ TEST_F(TimeTest, ACountdownRollsOverOnceAndThenHides) {
     EXPECT_EQ(shown->get<Label>()->text(), Rest("lessThenOneHours_0m", 30));
     steps(315);
     EXPECT_EQ(shown->get<Label>()->text(), Rest("moreThanOneHours", 23, 59));
-    setClockNear(Utc(5, 20, 16));
     steps(550);
-    EXPECT_TRUE(shown->isActive());  // with hours to go it looks once a minute
-    steps(60);
+    EXPECT_EQ(shown->get<Label>()->text(), Rest("moreThanOneHours", 23, 59));  // it looks once a minute
+    time().setRealTime(time().realTime() + 1200);                              // the device slept
+    steps(1);
+    EXPECT_EQ(shown->get<Label>()->text(), Rest("moreThanOneHours", 23, 39));
+    setClockNear(Utc(5, 20, 16));
+    steps(1);
+    EXPECT_EQ(shown->get<Label>()->text(), Rest("lessThenOneHours_0m", 29));
+    steps(310);
     EXPECT_FALSE(shown->isActive());
 }
 
