@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/config/CurveAbilityData.h"
 #include "game/masterdata/config/CurveData.h"

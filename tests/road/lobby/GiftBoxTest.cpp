@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/scene/Object.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/stage/StageTest.h"
 

@@ -2,6 +2,7 @@
 // rely on.
 #include <algorithm>
 
+#include "engine/scene/Object.h"
 #include "game/battle/core/BuffManager.h"
 #include "game/battle/core/DamageFormula.h"
 #include "game/battle/core/LaneMath.h"
