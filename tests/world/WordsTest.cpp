@@ -84,6 +84,16 @@ TEST(Words, EachCharacterKeepsOneMannerOfSpeaking) {
     });
 }
 
+TEST(Words, ACaptionIsATextInEachLanguage) {
+    forEachFile("tables/LanguageClient.json", [&](const fs::path& file, const JsonValue& content) {
+        ASSERT_TRUE(content.members()) << file.filename() << " can't be read";
+        for (const auto& [key, texts] : *content.members())
+            for (const char* language : {"en", "tw"})
+                EXPECT_TRUE(texts.member(language))
+                    << "the caption " << key << " in " << file.filename() << ": " << language;
+    });
+}
+
 TEST(Words, ACaptionIsGivenOnce) {
     static const std::regex keys(R"-(\n  "([^"]+)":)-");
     std::map<std::string, std::string> files;

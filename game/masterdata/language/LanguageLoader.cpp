@@ -21,12 +21,28 @@ using Captions = engine::Dictionary<std::string, LanguageDictionary>;
 std::optional<Captions> data;
 std::optional<Captions> data_system;
 
+// Where one caption is no list of languages, the others still serve.
+std::optional<Captions> ReadSoundCaptions(const std::string& text) {
+    engine::JsonValue entries;
+    if (!engine::readJson(text, entries).hasValue() || !entries.members()) return std::nullopt;
+    Captions captions;
+    for (const auto& [key, entry] : *entries.members()) {
+        LanguageDictionary texts;
+        if (engine::readJson(entry.text(), texts).hasValue())
+            captions[key] = std::move(texts);
+        else
+            engine::logError("The caption " + key + " can't be read: " + entry.text());
+    }
+    return captions;
+}
+
 std::optional<Captions> ReadCaptions(const std::string& text) {
     Captions captions;
     const auto result = engine::readJson(text, captions);
     if (result.hasValue()) return captions;
-    if (result.failed()) engine::logError("captions: " + result.message);
-    return std::nullopt;
+    if (result.isNothing()) return std::nullopt;
+    engine::logError("captions: " + result.message);
+    return ReadSoundCaptions(text);
 }
 
 const Captions* LoadedCaptions() {

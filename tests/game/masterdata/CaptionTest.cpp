@@ -54,6 +54,15 @@ TEST(Caption, ParametersOfOneDigitAreFilledIn) {
     EXPECT_EQ(Caption::Get("other", {"{1}", "b"}), "b-{1}");
 }
 
+TEST(Caption, ABrokenOneDropsNoOther) {
+    PlayersLanguage english("en");
+    LogRecorder log;
+    LoadCaptions(R"({"before":{"en":"B"},"list":["en","L"],"plain":"P","after":{"en":"A"}})");
+    EXPECT_EQ(Caption::Get("before") + Caption::Get("after"), "BA");
+    EXPECT_EQ(Caption::Get("list") + Caption::Get("plain"), "\"list\"\"plain\"");
+    EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr("caption list")));
+}
+
 TEST(Caption, AnotherLanguageStandsInForAMissingOne) {
     PlayersLanguage chinese("tw");
     LogRecorder log;
