@@ -81,6 +81,7 @@ const Mishap mishaps[] = {
     {"ListRefused", "Tutorial_5_gacha", isAsUsual, {{"GetGachaList", Kind::Refusal, "No.", -1, 2}}, true},
     {"DrawLost", "Tutorial_5_gacha", isAsUsual, {{.at = "Gacha"}}, true},
     {"ChestLost", "Tutorial_8_1", isAsUsual, {{.at = "SettleExpedition"}}, true},
+    {"ChestAndTitle", "Tutorial_8_1", isAsUsual, {{"SettleExpedition", Kind::Status, "", 502}}, true},
 };
 
 }  // namespace
@@ -104,11 +105,11 @@ class UnluckyPlayer : public StageTest, public testing::WithParamInterface<Misha
         engine::writeFile(server.playerFile(player.uid()), engine::writeJson(player));
     }
 
-    // To a hub at rest or into a battle; returns the tutorials on the way.
+    // To a hub at rest, into a battle or out to the title; returns the tutorials on the way.
     std::vector<std::string> playOn() {
         constexpr int patience = 1200, calmMoves = 20;
         std::vector<std::string> met;
-        for (int moves = 0, calm = 0; calm < calmMoves && Visit::scene() != "4_battle"; ++moves) {
+        for (int moves = 0, calm = 0; calm < calmMoves && !hasLeftHub(); ++moves) {
             if (moves == patience)
                 throw std::runtime_error(fmt::format("no way on after {}, awaiting \"{}\": {}", met,
                                                      TutorialPlaying::awaited(), game->texts()));
@@ -124,6 +125,7 @@ class UnluckyPlayer : public StageTest, public testing::WithParamInterface<Misha
     }
 
   private:
+    static bool hasLeftHub() { return Visit::scene() == "4_battle" || Visit::scene() == "0_Title"; }
     bool isFree() {
         return LobbyMode::IsInLobby() && UILoading::Counter() == 0 && !TutorialSystem::InTutorial() &&
                !UIPopManager::GetInstance()->IsPopping() && game->canPress("Navigation/Quest") &&
