@@ -6,6 +6,7 @@
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/rules/Flags.h"
+#include "server/rules/Levels.h"
 #include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
 #include "server/rules/Quests.h"
@@ -20,6 +21,12 @@ constexpr size_t mostPlacesInATeam = 15;
 void getUserData(Call& call) {
     const auto names = call.get<std::vector<std::string>>("collectionList");
     for (const std::string& name : std::set(names.begin(), names.end())) sendCollection(call, name);
+}
+
+// The profile is sent with the points that have come back by now. Full ones leave the file as it is.
+void renewActionPoints(Call& call) {
+    Player& player = call.player();
+    if (actionPoints(player) > player.userdata.GetPoint(UserInfo::AP_KEY)) addActionPoints(player, 0);
 }
 
 void changeProfiles(Call& call) {
@@ -78,6 +85,7 @@ void updateTeam(Call& call) {
     call.send("team", team);
 }
 
+const ComputedCollection userData("UserData", renewActionPoints);
 const Commands profileCommands{{"GetUserData", getUserData},
                                {"ChangeProfile", changeProfiles},
                                {"ChangeProfileFirst", changeProfileFirst},

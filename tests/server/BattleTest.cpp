@@ -71,7 +71,8 @@ TEST_F(BattleTest, ActionPointsComeBackUpToTheirMaximum) {
     arrange([](Call& call) { addActionPoints(call.player(), -mostActionPoints(call.player())); });
     EXPECT_EQ(enter(1).errorCode(), -20);
     passHours(48);
-    EXPECT_EQ(actionPoints(saved()), mostActionPoints(saved()));
+    const auto sent = send("GetUserData", "{'collectionList':['UserData']}").get<UserInfo>("userdata");
+    EXPECT_EQ(sent.GetPoint(UserInfo::AP_KEY), mostActionPoints(saved()));
 }
 
 TEST_F(BattleTest, CountsStartAgainWithTheirPeriod) {

@@ -64,6 +64,11 @@ void UIRecoverPoint::enabled() {
     ShowPrice();
 }
 
+// Action points come back while it is open.
+void UIRecoverPoint::frame() {
+    if (pointInfo && pointInfo->isPoint && pointInfo->GetPointByInfo() != point) RefreshQuotes();
+}
+
 void UIRecoverPoint::ShowPoints() {
     const std::string name = pointInfo->GetName();
     Write(titleLabel, RecoveryText("title", name));

@@ -23,6 +23,7 @@ class UIRecoverPoint : public engine::Component, public HasQuotes {
     void RefreshQuotes() override;
 
     void enabled() override;
+    void frame() override;
 
   private:
     void ShowPoints();

@@ -1,6 +1,7 @@
 #include "game/masterdata/records/UserInfo.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/MasterDataHooks.h"
@@ -103,11 +104,16 @@ engine::DateTime UserInfo::GetPointLastUpdateTime(const std::string& key) const 
     return dateUnder(point_lastupdate, key);
 }
 
+int UserInfo::GetActionPoint() const {
+    return static_cast<int>(std::floor(GetActionPointAt(foundationHooks.serverTime())));
+}
+
 double UserInfo::GetActionPointAt(engine::DateTime time) const {
     double stored = GetPoint(AP_KEY);
     if (stored >= _ap_max) return stored;
+    // The client's clock may stand a little before the server's last update.
     double recovered = (time - GetPointLastUpdateTime(AP_KEY)).totalSeconds() / GetAPInterval();
-    return std::min<double>(_ap_max, stored + recovered);
+    return std::min<double>(_ap_max, stored + std::max(0.0, recovered));
 }
 
 double UserInfo::GetNowAPPoint() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cmath>
 #include <memory>
 #include <optional>
 #include <string>
@@ -98,7 +97,7 @@ class UserInfo : public Asset {
     double GetLastActionPoint() const { return _ap_last; }
     double GetPoint(const std::string& key) const;
     engine::DateTime GetPointLastUpdateTime(const std::string& key) const;
-    int GetActionPoint() const { return static_cast<int>(std::floor(GetPoint(AP_KEY))); }  // without recovery
+    int GetActionPoint() const;  // the whole ones that can be spent now
     double GetActionPointAt(engine::DateTime time) const;
     static double GetNowAPPoint();  // the player's, by the server's clock
     static int GetAPInterval();     // the seconds in which a point recovers

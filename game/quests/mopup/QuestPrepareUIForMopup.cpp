@@ -19,6 +19,11 @@ void QuestPrepareUIForMopup::enabled() {
         sfoHint->Initialize(DisplayTypeData::MOPUP_CARD, {this, &QuestPrepareUIForMopup::SortNFilterCB});
 }
 
+// Points come back while it is open.
+void QuestPrepareUIForMopup::frame() {
+    if (shownPoints != Preparing::ActionPoints()) UpdateAP();
+}
+
 void QuestPrepareUIForMopup::disabled() {
     isFirstEnter = true;
     if (isSpecificMopUp()) setupType = SetupType::None;
@@ -116,11 +121,11 @@ void QuestPrepareUIForMopup::AddMopUpQuality(int /*fakeID*/, int quality) {
 void QuestPrepareUIForMopup::UpdateAP() {
     using namespace OptionalWidgets;
     countMopUp = std::min(countMopUp, maxMopUp);
-    const int points = Preparing::ActionPoints();
-    const int predictAP = points - MopUpLists::CalculateTotalCost(selectContents, countMopUp);
+    shownPoints = Preparing::ActionPoints();
+    const int predictAP = shownPoints - MopUpLists::CalculateTotalCost(selectContents, countMopUp);
     Show(apNowLabel, true);
-    Write(apNowLabel, std::to_string(points));
-    Show(apPredictLabel, predictAP != points);
+    Write(apNowLabel, std::to_string(shownPoints));
+    Show(apPredictLabel, predictAP != shownPoints);
     Write(apPredictLabel,
           (predictAP < 0 ? apNotEnoughColor : apEnoughColor) + std::to_string(predictAP) + "[-]");
 }

@@ -40,6 +40,7 @@ class QuestPrepareUIForMopup : public UIViewFlow, public HasQuotes {
     void RefreshQuotes() override;
 
     void enabled() override;
+    void frame() override;
     void disabled() override;
 
   private:
@@ -83,6 +84,7 @@ class QuestPrepareUIForMopup : public UIViewFlow, public HasQuotes {
     List selectContents;         // in the order in which they were ticked
     int countMopUp = 0;
     int maxMopUp = 0;
+    int shownPoints = 0;
     bool isTriggerTab = false;  // the build comes from another tab or mode
     bool isFirstEnter = true;   // no build has ended since it was shown
     engine::RoutineHandle building;

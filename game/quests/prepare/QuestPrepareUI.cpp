@@ -53,6 +53,10 @@ void QuestPrepareUI::enabled() {
     isReOpen = false;
 }
 
+void QuestPrepareUI::frame() {
+    if (isSetup && shownPoints != Preparing::ActionPoints()) CountOn();
+}
+
 void QuestPrepareUI::disabled() {
     if (std::exchange(isSetup, false)) SaveToggles();
 }
@@ -206,7 +210,8 @@ void QuestPrepareUI::UpdateAP() {
     Show(apNow, cost >= 1);
     const char* key = hasBenefit ? "2_lobby_btSettle_ap_hasBenefit" : "2_lobby_btSettle_ap_normal";
     Write(apCost, engine::compose(Caption::Get(key), cost));
-    Write(apNow, std::to_string(Preparing::ActionPoints()));
+    shownPoints = Preparing::ActionPoints();
+    Write(apNow, std::to_string(shownPoints));
     UpdateRestTime();
 }
 

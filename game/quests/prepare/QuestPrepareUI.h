@@ -42,11 +42,13 @@ class QuestPrepareUI : public UIViewFlow, public HasQuotes {
     void RefreshQuotes() override;
 
     void enabled() override;
+    void frame() override;
     void disabled() override;
     void Close() override;
     void TemperateClose() override;
 
   protected:
+    virtual void CountOn() { UpdateAP(); }  // points have come back while it is open
     static void RecordSupporter();
 
     std::shared_ptr<PlayerData> targetData;
@@ -82,6 +84,7 @@ class QuestPrepareUI : public UIViewFlow, public HasQuotes {
     std::vector<engine::Ref<ConditionUIStar>> starList;
     std::vector<engine::Ref<engine::Object>> enemyList;
     Action goCB;
+    int shownPoints = 0;
     bool isSetup = false;  // since it was last hidden
 
     FIELDS(QuestPrepareUI, UIViewFlow, questTitle, subQuest, questInfo, apCost, apNow, maxTurn, restTimes,

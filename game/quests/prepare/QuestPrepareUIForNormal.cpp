@@ -83,6 +83,15 @@ void QuestPrepareUIForNormal::UpdateAP() {
         qualityMopUp->Setup(cost, bounds.most, {this, &QuestPrepareUIForNormal::AddMopUpQuality});
 }
 
+// The chosen runs stay, as far as they can still be paid for.
+void QuestPrepareUIForNormal::CountOn() {
+    const int mopUps = countMopUp, battles = countAutoContinuous;
+    UpdateAP();
+    for (const auto& [stepper, chosen] :
+         {std::pair(qualityMopUp.get(), mopUps), {qualityContinuous.get(), battles}})
+        if (chosen > 0) stepper->ForceUpdateQuality(std::min(chosen, stepper->qualityMax), true);
+}
+
 bool QuestPrepareUIForNormal::CanPayFor(int count) {
     if (effectByAP < count)
         Preparing::AskForActionPoints({this, &QuestPrepareUIForNormal::RefreshUICallback});

@@ -23,6 +23,9 @@ class QuestPrepareUIForNormal : public QuestPrepareUI {
     void AddAutoContinuousQuality(int /*fakeID*/, int quality) { countAutoContinuous = quality; }
     void RefreshUICallback() { UpdateAP(); }
 
+  protected:
+    void CountOn() override;
+
   private:
     // They tell the player why not.
     bool IsWithinCostCap() const;

@@ -38,8 +38,8 @@ TEST_F(State, GemsOfTheOtherPlatformCountOnlyWhereConfigured) {
 TEST_F(State, ValuesOfTheProfilePoseAsItems) {
     EXPECT_EQ(data.GetItemAmount(13), 0);
     merge(
-        R"({"userdata":{"point":{"ap":12.9},"attribute":{"cardLevelSummary":7}},"card":[{"id":2,"rare":3}]})");
-    EXPECT_EQ(data.GetItemAmount(13), 12);
+        R"({"userdata":{"point":{"ap":12.9},"point_lastupdate":{"ap":"2024-03-05T11:54:00Z"},"attribute":{"cardLevelSummary":7}},"card":[{"id":2,"rare":3}]})");
+    EXPECT_EQ(data.GetItemAmount(13), 14);  // two have come back
     EXPECT_EQ(data.GetItemAmount(14), 27);
     EXPECT_THAT(data.myItems, IsEmpty());
 }
@@ -130,6 +130,19 @@ TEST_F(State, BenefitsMatchByTheirListBeforeTheirSingleParameter) {
         EXPECT_THAT(data.GetBenefit("times", "battle", asked, 3), SizeIs(count)) << asked;
 }
 
+TEST_F(State, BenefitsEndWithTheirPassesAndTheirHours) {
+    merge(R"({"qualify":[{"id":1,"endTime":"2020/1/1"},{"id":2,"endTime":"2020/1/1"},{"id":2}]})");
+    const std::pair<const char*, int> cases[] = {
+        {R"("qualifications":[1])", 0},
+        {R"("qualifications":[1,2])", 1},
+        {R"("qualifications":[3])", 1},  // the server has granted it for another reason
+        {R"("dateBegin":"2019/1/1","dateEnd":"2020/1/1")", 0}};
+    for (const auto& [terms, count] : cases) {
+        merge(engine::compose(R"({"benefit":[{"condition":"times",{0}}]})", terms));
+        EXPECT_THAT(data.GetBenefit("times", ""), SizeIs(count)) << terms;
+    }
+}
+
 TEST_F(Records, BenefitsAddTheirRatesInSinglePrecision) {
     const std::tuple<const char*, int, int> cases[] = {{"[]", 10, 10},
                                                        {R"([{"rate":1.1}])", 10, 11},
@@ -191,6 +204,7 @@ TEST_F(Profile, ActionPointsRecoverUpToTheMaximumOfTheHighestListedLevel) {
     merge(
         R"({"userdata":{"experience":300,"point":{"ap":12.4},"point_lastupdate":{"ap":"2024-03-05T11:54:00Z"}}})");
     EXPECT_NEAR(UserInfo::GetNowAPPoint(), 14.4, 1e-6);
+    EXPECT_EQ(data.myProfile->GetActionPoint(), 14);
     EXPECT_NEAR(data.myProfile->GetLastActionPoint(), 108, 1e-6);
     EXPECT_EQ(data.myProfile->GetActionPointAt(ServerUtil::serverTime().addSeconds(86400)), 60);
     data.myProfile->point["ap"] = 75;

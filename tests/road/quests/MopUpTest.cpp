@@ -43,6 +43,17 @@ TEST_F(MopUp, TheLastPlayClosesThePreparationAndMoreCanBeBought) {
     EXPECT_NE(game->text("Sheet/Plays"), "Today 0/3");
 }
 
+TEST_F(MopUp, TheChosenRunsStayWhenAPointComesBack) {
+    startInHub(veteranWith({{"90100", {1}}}));
+    prepare(90100, 1);
+    tap("MopUp/Runs/Plus");
+    const int points = std::stoi(game->text("Cost/Points"));
+    ++ClientData::instance().myProfile->point[UserInfo::AP_KEY];
+    game->step();
+    EXPECT_EQ(game->text("Cost/Points"), std::to_string(points + 1));
+    EXPECT_EQ(game->text("MopUp/Runs/Count"), "1");
+}
+
 TEST_F(MopUp, AFailureIsToldAndNothingIsPaidTwice) {
     startInHub(veteranWith({{"90100", {1}}}));
     prepare(90100, 1);
