@@ -24,6 +24,7 @@
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/sound/SystemSFX.h"
 #include "game/ui/cards/OptionalWidgets.h"
+#include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUpDoubleInput.h"
@@ -96,6 +97,14 @@ void LobbyMode::RegisterActions() {
 
 void LobbyMode::started() {
     start(EnterLobby());
+}
+
+// A pass may end while a screen shows what it makes cheaper.
+void LobbyMode::frame() {
+    const ClientData& player = ClientData::instance();
+    const auto ended = std::ranges::count_if(
+        player.benefit, [&](const auto& benefit) { return !player.IsInForce(*benefit); });
+    if (std::exchange(endedBenefits, ended) < ended) HasQuotes::RefreshShown();
 }
 
 engine::Routine<> LobbyMode::EnterLobby() {

@@ -50,6 +50,7 @@ class LobbyMode : public LobbyScreens {
 
     void created() override;
     void started() override;
+    void frame() override;
 
     void TriggerUpdateUserData();
     // Opens what the player is owed: first profile, tutorial, pop-ups, the screen that a battle began on. It
@@ -116,6 +117,7 @@ class LobbyMode : public LobbyScreens {
     FirstProfile firstProfile{*this};
     bool arePopUpsLate = false;  // they were due while a screen covered the hub
     bool needRefreshTeammate = false;
+    ptrdiff_t endedBenefits = 0;  // since the server sent them
     engine::Ref<CampaignEntrances> lobbyCampaignUI;
     std::shared_ptr<PurchaseService> iapManager;
 

@@ -73,10 +73,11 @@ void QuestEntry::EnterBattleInit(BattleStart battle, Action cb, Action recoverPo
     btRecoverPointCB = std::move(recoverPointCB);
     btNotEnteredCB = std::move(notEnteredCB);
 
-    const bool isSent =
-        ServerAPI::EnterBattle(Request(&lobby, FailureDialog::Silent())
-                                   .OnFailure({this, &QuestEntry::EnterBattleFailed})
-                                   .Read<APIData::EnterBattleResult>({this, &QuestEntry::EnterBattleCB}));
+    const bool isSent = ServerAPI::EnterBattle(
+        Request(&lobby, FailureDialog::Silent())
+            .WithoutLobbyDuties()
+            .OnFailure({this, &QuestEntry::EnterBattleFailed})
+            .MergeAndRead<APIData::EnterBattleResult>({this, &QuestEntry::EnterBattleCB}));
     if (!isSent) EndEntry();
 }
 

@@ -1,7 +1,5 @@
 #include "game/ui/StartUI.h"
 
-#include "engine/base/Guard.h"
-#include "engine/scene/Object.h"
 #include "game/foundation/FoundationHooks.h"
 #include "game/masterdata/MasterDataHooks.h"
 #include "game/masterdata/language/Caption.h"
@@ -22,14 +20,6 @@ void OfferTitle(const std::function<void()>& leave) {
                    Caption::Get("2_lobby_catchUp_retry"));
 }
 
-void RefreshQuotes() {
-    std::vector<engine::Ref<HasQuotes>> shown;  // one may close another
-    for (HasQuotes* screen : engine::findAll<HasQuotes>()) shown.emplace_back(screen);
-    for (const auto& screen : shown)
-        if (screen)
-            engine::guarded([] { return "a screen after a lost answer"; }, [&] { screen->RefreshQuotes(); });
-}
-
 }  // namespace
 
 void StartUI() {
@@ -41,5 +31,5 @@ void StartUI() {
                                     std::function<void()> closed) {
         UIPopUp_::Open(title, text, std::move(closed));
     };
-    netHooks.catchingUp = {[] { return UILoading::Open(); }, OfferTitle, RefreshQuotes};
+    netHooks.catchingUp = {[] { return UILoading::Open(); }, OfferTitle, HasQuotes::RefreshShown};
 }

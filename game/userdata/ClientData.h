@@ -208,6 +208,9 @@ class ClientData {
     int GetPlayLogCount(const std::string& key) const;
     std::vector<int> GetExpeditionReward(int id) const;
     std::shared_ptr<Benefit> GetBenefitByID(int id) const;
+    // Since the server sent it, the pass that brought it may have ended, or its own time.
+    bool IsGranted(const Benefit& held) const;
+    bool IsInForce(const Benefit& held) const;
     Benefit::List GetBenefit(const std::string& condition, const std::string& paramType, int param1 = -1,
                              int param2 = -1) const;
     bool IsBonusCard(int cardID, int areaID = -1, int questID = -1) const;

@@ -3,6 +3,7 @@
 
 #include <unordered_map>
 
+#include "game/foundation/FoundationHooks.h"
 #include "game/userdata/LookUp.h"
 
 namespace {
@@ -43,11 +44,21 @@ std::shared_ptr<Benefit> ClientData::GetBenefitByID(int id) const {
     return LookUp::first(benefit, &Benefit::id, id);
 }
 
+bool ClientData::IsGranted(const Benefit& held) const {
+    const std::vector<Qualify> passes =
+        LookUp::all(myQualifies, [&](const Qualify& pass) { return isAmong(pass.id, held.qualifications); });
+    return passes.empty() || std::ranges::any_of(passes, &Qualify::HasQualify);
+}
+
+bool ClientData::IsInForce(const Benefit& held) const {
+    return held.time().IsInTime(foundationHooks.serverTime()) && IsGranted(held);
+}
+
 Benefit::List ClientData::GetBenefit(const std::string& condition, const std::string& paramType, int param1,
                                      int param2) const {
     return LookUp::all(benefit, [&](const std::shared_ptr<Benefit>& held) {
         return held->condition == condition && held->paramType == paramType &&
-               held->AppliesTo(param1, param2);
+               held->AppliesTo(param1, param2) && IsInForce(*held);
     });
 }
 

@@ -33,8 +33,9 @@ void ExpeditionSelector::enabled() {
     ResetDetail();
     ServerAPI::GetExpedition(
         Request(this, FailureDialog::Silent())
+            .WithoutLobbyDuties()
             .OnFailure({this, &ExpeditionSelector::ListFailed})
-            .Read<APIData::GetExpeditionResult>({this, &ExpeditionSelector::ListArrived}));
+            .MergeAndRead<APIData::GetExpeditionResult>({this, &ExpeditionSelector::ListArrived}));
 }
 
 void ExpeditionSelector::ListArrived(const APIData::GetExpeditionResult& reply) {
@@ -58,7 +59,8 @@ void ExpeditionSelector::frame() {
     ServerAPI::GetExpedition(
         Request(this, FailureDialog::Silent())
             .WithoutOverlay()
-            .Read<APIData::GetExpeditionResult>([this](APIData::GetExpeditionResult& reply) {
+            .WithoutLobbyDuties()
+            .MergeAndRead<APIData::GetExpeditionResult>([this](APIData::GetExpeditionResult& reply) {
                 if (reply.list) ClientData::instance().UpdateExpeditionList(*reply.list, -1);
                 RefreshRunning();
             }));

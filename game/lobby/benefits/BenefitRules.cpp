@@ -5,13 +5,15 @@
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/net/ServerUtil.h"
+#include "game/userdata/ClientData.h"
 
 namespace {
 
 bool IsBenefitOnShow(const Benefit& benefit) {
+    const ClientData& player = ClientData::instance();
     if (benefit.displayRule == DisplayRule::DEFAULT)
-        return !benefit.time().IsExpiredTime(ServerUtil::serverTime());
-    return benefit.displayRule != DisplayRule::FORCE_DISABLE;
+        return player.IsInForce(benefit) && !benefit.time().IsExpiredTime(ServerUtil::serverTime());
+    return player.IsGranted(benefit) && benefit.displayRule != DisplayRule::FORCE_DISABLE;
 }
 
 bool HitsTarget(const std::vector<int>& ownList, int own, std::vector<int> wantedList, int wanted) {

@@ -4,17 +4,19 @@
 
 #include "engine/scene/Object.h"
 #include "game/lobby/benefits/BenefitRules.h"
+#include "game/ui/screens/HasQuotes.h"
 
 class BaseScrollView;
 class BaseUITable;
 
 // The player's benefits, all of them or those of one target: a strip in another screen, or a screen itself.
-class UIBenefitList : public engine::Component {
+class UIBenefitList : public engine::Component, public HasQuotes {
   public:
     // Shows the list with this filter.
     void Setup(const std::string& pType, std::vector<int> pArray1, std::vector<int> pArray2, int p1, int p2);
     void Setup(BenefitFilter wanted);
     void ForceRefresh();
+    void RefreshQuotes() override { ForceRefresh(); }
     void Close() { object()->setActive(false); }
     Benefit::List GetDisplayList() const;
 

@@ -106,7 +106,9 @@ void QuestSelector::RequestProgress() {
                                 .ok = {this, &QuestSelector::Close_ForUI},
                                 .okActs = FailureDialog::When::Lost};
     ServerAPI::GetAreaListAndProgress(
-        Request(this, failure).Read<APIData::AreaListAndProgress>({this, &QuestSelector::GetProgressCB}));
+        Request(this, failure)
+            .WithoutLobbyDuties()
+            .MergeAndRead<APIData::AreaListAndProgress>({this, &QuestSelector::GetProgressCB}));
 }
 
 void QuestSelector::GetProgressCB(APIData::AreaListAndProgress& reply) {

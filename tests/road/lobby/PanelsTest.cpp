@@ -121,7 +121,7 @@ TEST_F(PanelsTest, CampaignsShowTheirContentEachTimeTheyAreChosen) {
     }
 }
 
-TEST_F(PanelsTest, APassBringsABenefitWithItsSource) {
+TEST_F(PanelsTest, APassBringsABenefitWithItsSourceUntilItEnds) {
     startInHub({.things = {{50001, 10000}, {50003, 600}}});
     game->tap("Benefits");
     game->settle();
@@ -132,6 +132,14 @@ TEST_F(PanelsTest, APassBringsABenefitWithItsSource) {
     EXPECT_THAT(game->text("Window/Source"),
                 testing::HasSubstr(SerialDataInfo::GetDataInfoByID(50001)->GetName()));
     game->snapshot("benefit-info");
+
+    game->pressBack();
+    game->settle();
+    EXPECT_TRUE(game->find("item_gain_battle_2"));
+    game->skip(engine::TimeSpan::fromMinutes(601));
+    game->settle();
+    EXPECT_FALSE(game->find("item_gain_battle_2"));
+    EXPECT_TRUE(game->find("point_cost_battle_1"));
 }
 
 TEST_F(PanelsTest, VIPPagesRunFromNoneToTheTitle) {
