@@ -1,16 +1,10 @@
 // The server has done the work, and its answer never arrives. Whatever the screen does about it, the player
 // sees what the server has before anything else can be spent, and pays what the screen says.
 #include "engine/base/Files.h"
-#include "engine/widgets/Input.h"
-#include "engine/widgets/Label.h"
-#include "game/net/ServerAPI.h"
-#include "game/net/apidata/CollectionName.h"
 #include "game/shop/goods/GoodsRules.h"
-#include "tests/road/story/StoryPlaying.h"
+#include "tests/road/whole/TouchTest.h"
 #include "tests/stage/Agreement.h"
 #include "tests/stage/Fighting.h"
-#include "tests/stage/StageTest.h"
-#include "tests/stage/Thumb.h"
 
 namespace {
 
@@ -22,8 +16,7 @@ enum Loss {
     Offline   // for a while: the fetch that follows is lost too
 };
 
-// Touches are divided by " > " and begin in the hub; the last one sends the command. "2 h" lets hours pass,
-// "=Lumi" fills in a dialog's field, and "on Walk" presses what says so.
+// The last of the touches sends the command.
 struct Spending {
     const char* command;
     Loss loss;
@@ -36,43 +29,8 @@ void PrintTo(const Spending& row, std::ostream* to) {
     *to << row.command << " by " << row.touches;
 }
 
-class LostAnswers : public StageTest, public testing::WithParamInterface<Spending> {
+class LostAnswers : public TouchTest, public testing::WithParamInterface<Spending> {
   public:
-    using Touches = std::vector<std::string>;
-    static Touches read(const std::string& touches) {
-        return touches.empty() ? Touches() : engine::split(touches, " > ");
-    }
-
-    void press(const std::string& touch) {
-        if (touch.ends_with(" h")) return game->skip(engine::TimeSpan::fromSeconds(3600 * std::stoi(touch)));
-        if (touch.starts_with("="))
-            return game->get("Head/Field").get<engine::Input>()->setText(touch.substr(1));
-        touch.starts_with("on ") ? game->press(whatSays(touch.substr(3))) : game->tap(touch);
-    }
-    void go(const Touches& touches) {
-        for (const std::string& touch : touches) {
-            press(touch);
-            rest();
-        }
-    }
-    void rest() {
-        game->settle();
-        game->wait(0.4);
-        if (Visit::scene() == "0_Title")
-            game->walkToLobby();  // a new day, or a guest who has bound the account
-        StoryPlaying::readUntil(
-            *game, [this] { return StoryPlaying::isOver(*game) || game->find("MsgBox/Window"); });
-        game->settle();
-    }
-    void goHome() { Thumb(*game, server, 1).comeHome(); }
-    // From wherever the loss has left the player.
-    void goOn(const Touches& touches) {
-        size_t next = touches.size();
-        while (next > 0 && !game->canPress(touches[next - 1])) --next;
-        if (next == 0) goHome();
-        go({touches.begin() + std::max<ptrdiff_t>(next, 1) - 1, touches.end() - 1});
-    }
-
     void lose(const std::string& command, Loss loss) {
         if (loss == Closed || loss == Offline)
             server.play({.at = command, .kind = Kind::Close, .times = 99, .afterWork = true});
@@ -103,14 +61,6 @@ class LostAnswers : public StageTest, public testing::WithParamInterface<Spendin
         return engine::readText(player).value() +
                engine::readText(player.parent_path().parent_path() / "guilds.json").value();
     }
-    void fetchAll() {
-        using namespace APIData::CollectionName;
-        ServerAPI::GetUserData(
-            {USER_DATA, ITEM, QUALIFY, CARD, ASSET, TEAM, GIFT, TASK, EXPEDITION, BATTLE_PROGRESS, FLAG,
-             PLAY_LOG, BENEFIT, PRESET, SHOP, Farming, CASHIER, KNIGHT_DATA},
-            true, false, {});
-        game->settle();
-    }
     // What stands in no player's file.
     void expectGuildAndOffersAsOnTheServer() {
         const auto guildAndOffers = [] {
@@ -125,21 +75,7 @@ class LostAnswers : public StageTest, public testing::WithParamInterface<Spendin
         expectSameText("offers", offers, guildAndOffers().second);
     }
 
-    static int gems() { return ClientData::instance().GetGemAmount(ItemData::Currency::GEM); }
-    // The last number of the label; 0 if it has none, since it is free then.
-    int price(const std::string& label) const {
-        const std::string text = game->text(label);
-        const size_t end = text.find_last_of("0123456789");
-        return end == text.npos ? 0 : std::stoi(text.substr(text.find_last_not_of("0123456789", end) + 1));
-    }
-
   private:
-    engine::Object& whatSays(const std::string& text) const {
-        for (engine::Object* object : game->touchables())
-            if (const auto* label = object->getBelow<engine::Label>(); label && label->shownText() == text)
-                return *object;
-        throw std::runtime_error("nothing says " + text);
-    }
     bool closeMessage() {
         const bool isOpen = game->canPress("MsgBox/Window/Foot/OK");
         if (isOpen) game->press("MsgBox/Window/Foot/OK");
@@ -250,7 +186,7 @@ TEST_P(LostAnswers, CostNothing) {
 
     server.clear();
     goOn(touches);
-    const int expected = gems() - price(row.price);
+    const int expected = gems() - number(row.price);  // without a number it is free
     send(row.command, touches.back());
     EXPECT_EQ(gems(), expected);
 }
