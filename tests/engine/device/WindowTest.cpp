@@ -170,7 +170,7 @@ TEST_F(WindowTest, AMinimisedGameStandsStillButItsRemindersCome) {
         int frames = 0;
     };
     const Counter* counter = createObject("Counter")->add<Counter>();
-    notifications().schedule({"Full", "", runtime.clock().now()});
+    notifications().schedule({"Full", "", runtime.clock().now().onDevice()});
     windowEvent(SDL_WINDOWEVENT_MINIMIZED);
     SDL_Event quit{};
     quit.type = SDL_QUIT;
