@@ -37,10 +37,10 @@ engine::Routine<> UIViewFlow::PrepareState() {
 }
 
 void UIViewFlow::Close() {
-    const bool hadFocus = InFront() == this;
+    const engine::Ref<UIViewFlow> before = InFront();
     closeCB();
     // What the callback has opened stands above this one, and would lose its place along with it.
-    const bool isCovered = hadFocus && IsStacked(this, openingIndex());
+    const bool isCovered = InFront() != before && IsStacked(this, openingIndex());
     const engine::Ref<UIViewFlow> successor = isCovered ? InFront() : nullptr;
     PopUI(this);
     if (successor && successor->isActive()) PushUI(successor);

@@ -144,6 +144,15 @@ TEST_F(ScreensTest, AScreenThatTheClosingOneBringsBackIsInFront) {
     b->closeCB = [a] { a->ReOpen(); };
     b->Close();
     EXPECT_EQ(UIViewFlow::ShowInfoList(), "[A]");
+
+    a->TemperateClose();
+    b->object()->setActive(true);
+    b->closeCB = [a, part = open("PartOfB")] {
+        part->Close();
+        a->ReOpen();
+    };
+    b->Close();
+    EXPECT_EQ(UIViewFlow::ShowInfoList(), "[A]");
     EXPECT_EQ(ordersOf(open("C")), (Orders{{11, 51}}));
 }
 
