@@ -125,7 +125,7 @@ void enterArena(Call& call) {
 // The screen of a boss names no quest.
 void enterEvent(Call& call) {
     const Campaign& campaign = runningCampaign(call.text("type"));
-    require(campaign.id == call.integer("id"), "server_campaignClosed");
+    requireStill(campaign.id == call.integer("id"), "server_seasonOver");
     if (campaign.hasBoss()) return sendStage(call, challengeBoss(call, campaign));
     const int questID = call.integer("questID");
     requireValid(!campaign.isArena() && std::ranges::count(campaign.questIDs, questID) > 0);
@@ -150,7 +150,7 @@ void sendLeadingGuilds(Call& call, const Campaign& campaign) {
 
 void getRankingList(Call& call) {
     const Campaign& campaign = presentCampaign(call.text("type"));
-    require(campaign.id == call.integer("id"), "server_campaignClosed");
+    requireStill(campaign.id == call.integer("id"), "server_seasonOver");
     call.get<bool>("isPlayer") ? sendLeadingPlayers(call, campaign) : sendLeadingGuilds(call, campaign);
 }
 

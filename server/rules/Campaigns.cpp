@@ -1,12 +1,52 @@
 #include "server/rules/Campaigns.h"
 
+#include <map>
+
+#include "game/foundation/Calendar.h"
+#include "server/game/Clock.h"
 #include "server/game/WorldFiles.h"
 
 namespace server {
 
+namespace {
+
+// Each stays, since callers hold on to it.
+const Campaign& seasonOf(const Campaign& first, engine::DateTime date) {
+    if (!first.isMonthly || !first.time().IsExpiredTime(date)) return first;
+    const engine::WallTime there = inServerZone(date), month = MiscUtilities::GetMonthStart(there);
+    const int id = first.id * 1'000'000 + month.year() * 100 + month.month();
+
+    static std::map<int, Campaign> seasons;
+    const auto [entry, isNew] = seasons.try_emplace(id, first);
+    Campaign& season = entry->second;
+    if (!isNew) return season;
+    const engine::DateTime begin = date - (there - month);
+    const engine::DateTime end = begin + (month.addMonths(1) - month) - engine::TimeSpan{1};
+    season.id = id;
+    season.dateBegin = dateText(begin);
+    season.dateEnd = dateText(end);
+    season.viewDateEnd = dateText(end + (first.viewTime().GetEndTime() - first.time().GetEndTime()));
+    return season;
+}
+
+}  // namespace
+
 const std::vector<Campaign>& allCampaigns() {
     static const auto campaigns = readWorldFile<std::vector<Campaign>>("Campaigns.json");
     return campaigns;
+}
+
+std::vector<const Campaign*> endedCampaigns() {
+    std::vector<const Campaign*> ended;
+    for (const Campaign& first : allCampaigns()) {
+        const Campaign* season = &first;
+        while (season->time().IsExpiredTime(now())) {
+            ended.push_back(season);
+            if (!first.isMonthly) break;
+            season = &seasonOf(first, season->time().GetEndTime().addSeconds(1));
+        }
+    }
+    return ended;
 }
 
 std::vector<const Campaign*> presentCampaigns() {
@@ -14,7 +54,7 @@ std::vector<const Campaign*> presentCampaigns() {
     for (const Campaign& campaign : allCampaigns()) {
         if (!campaign.time().IsArrivedTime(now())) continue;
         std::erase_if(present, [&](const Campaign* earlier) { return earlier->type == campaign.type; });
-        present.push_back(&campaign);
+        present.push_back(&seasonOf(campaign, now()));
     }
     return present;
 }

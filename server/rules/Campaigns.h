@@ -1,4 +1,5 @@
-// The events, arenas and bosses of world/server/Campaigns.json. A new season is a later row of the same type.
+// The events, arenas and bosses of world/server/Campaigns.json. A new season is a later row of the same type,
+// or comes by itself.
 #pragma once
 
 #include <string>
@@ -14,14 +15,17 @@ struct Campaign : CampaignInfo {
     int pointsForVictory = 0, pointsForDefeat = 0;
     int damageForAPoint = 1;
     int zealOfResidents = 1;  // how many times the points that the residents have elsewhere
+    bool isMonthly = false;   // each calendar month after its end is another season
 
     bool isArena() const { return !defenceTeamType.empty(); }
     bool hasBoss() const { return bossID > 0; }
 
-    FIELDS(Campaign, CampaignInfo, pointsForVictory, pointsForDefeat, damageForAPoint, zealOfResidents)
+    FIELDS(Campaign, CampaignInfo, pointsForVictory, pointsForDefeat, damageForAPoint, zealOfResidents,
+           isMonthly)
 };
 
-const std::vector<Campaign>& allCampaigns();
+const std::vector<Campaign>& allCampaigns();    // of monthly ones the first season
+std::vector<const Campaign*> endedCampaigns();  // with all seasons
 
 // Of each type the last that has begun, even if it is over.
 std::vector<const Campaign*> presentCampaigns();

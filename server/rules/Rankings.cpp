@@ -62,8 +62,12 @@ void assignRanks(Call& call, const Campaign& campaign, Board& board) {
     }
 }
 
+std::string documentOf(const Campaign& campaign) {
+    return fmt::format("rankings/{}_{}", campaign.type, campaign.id);
+}
+
 Board& boardOf(Call& call, const Campaign& campaign) {
-    Board& board = call.store.open<Board>(fmt::format("rankings/{}_{}", campaign.type, campaign.id));
+    Board& board = call.store.open<Board>(documentOf(campaign));
     if (!board.entries.empty()) return board;
     for (const auto& [uid, points] : settleResidents(call).pointsByUID) {
         Ranking& entry = board.entries[uid] = emptyEntry(campaign);
@@ -163,10 +167,13 @@ void scoreVictory(Call& call, const Quest& quest, const Team& team, BattleResult
 }
 
 void rewardFinalPlaces(Call& call) {
-    for (const Campaign& campaign : allCampaigns()) {
-        if (!campaign.canRank || !campaign.time().IsExpiredTime(call.now)) continue;
-        Board& board = boardOf(call, campaign);
-        if (!std::exchange(board.isRewarded, true)) rewardPlaces(call, campaign, board);
+    for (const Campaign* campaign : endedCampaigns()) {
+        const std::string name = documentOf(*campaign);
+        if (!campaign->canRank || !call.store.exists(name) || call.store.view<Board>(name).isRewarded)
+            continue;
+        Board& board = boardOf(call, *campaign);
+        board.isRewarded = true;
+        rewardPlaces(call, *campaign, board);
     }
 }
 

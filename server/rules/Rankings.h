@@ -20,7 +20,7 @@ void sendGuildRankings(Call& call);
 void score(Call& call, const Campaign& campaign, const Team& team, int points, BattleResult& result);
 void scoreVictory(Call& call, const Quest& quest, const Team& team, BattleResult& result);
 
-// Once for each campaign that is over.
+// Once for each campaign that is over and in which somebody took part.
 void rewardFinalPlaces(Call& call);
 
 }  // namespace server

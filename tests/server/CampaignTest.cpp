@@ -140,7 +140,7 @@ TEST_F(CampaignTest, AllWearDownOneBoss) {
 
 TEST_F(CampaignTest, AnEventCountsVictoriesInItsQuests) {
     EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':1,'questID':2}").result(), "#server_locked");
-    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':9,'questID':1}").result(), "#server_campaignClosed");
+    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':9,'questID':1}").result(), "#server_seasonOver");
     const Quest stage = stageOf(send("EnterPVE", "{'type':'normal','id':1,'questID':1}"));
     fight(uid, stage, defeat);
     fight(uid, stage, victory);
@@ -198,12 +198,40 @@ TEST_F(CampaignTest, PlayersAndGuildsAreRewardedOnceForTheirFinalPlaces) {
     const Reply guilds = send("GetRankingList", "{'type':'player3v3','id':4}");
     EXPECT_EQ(entry<std::vector<RankingKnight>>(guilds, "rankingKnight", "player3v3").at(0).point, 1460);
 
-    setNow(*engine::parseDate("2100/1/2 12:00+08:00"));
-    EXPECT_EQ(challenge("player3v3").result(), "#server_campaignClosed");
-    EXPECT_EQ(ownRanking("player3v3").point, 30);
-    EXPECT_EQ(mails(uid, "server_gift_rank"), 1);
-    EXPECT_EQ(mails(uid, "server_gift_guildRank"), 1);
-    EXPECT_EQ(mails(bea, "server_gift_rank"), 0);
+    const auto prizes = [this](const std::string& who) {
+        return std::pair(mails(who, "server_gift_rank"), mails(who, "server_gift_guildRank"));
+    };
+    ownRanking("player3v3");
+    EXPECT_EQ(prizes(uid), std::pair(0, 0));
+    setNow(*engine::parseDate("2027/1/1 00:01+08:00"));
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_EQ(ownRanking("player3v3").point, 0) << "in the new season";
+        EXPECT_EQ(prizes(uid), std::pair(1, 1));
+        EXPECT_EQ(prizes(bea), std::pair(0, 0));
+    }
+}
+
+TEST_F(CampaignTest, EachMonthIsASeasonOfItsOwn) {
+    const auto season = [this](const char* date) {
+        setNow(*engine::parseDate(date));
+        return entry<CampaignInfo>(send("GetCampaignInfo", "{'type':'normal'}"), "campaignInfo", "normal");
+    };
+    const auto win = [this](int id) {
+        const std::string entered = fmt::format("{{'type':'normal','id':{},'questID':1}}", id);
+        EXPECT_EQ(fight(uid, stageOf(send("EnterPVE", entered)), victory).point, 30);
+    };
+    EXPECT_EQ(season("2026/12/31 23:59+08:00").id, 1);
+    win(1);
+    const CampaignInfo january = season("2027/1/31 23:59+08:00");
+    EXPECT_EQ(january.id, 1202701);
+    EXPECT_EQ(january.time().GetBeginTime(), *engine::parseDate("2027/1/1 0:00+08:00"));
+    EXPECT_EQ(send("EnterPVE", "{'type':'normal','id':1,'questID':1}").result(), "#server_seasonOver");
+    win(january.id);
+    EXPECT_EQ(ownRanking("normal").point, 30);
+
+    EXPECT_EQ(season("2027/2/28 17:00Z").id, 1202703) << "by the game's calendar";
+    EXPECT_EQ(mails(uid, "server_gift_rank"), 2);
+    EXPECT_FALSE(Store(folder.path).exists("rankings/normal_1202702")) << "nobody was there";
 }
 
 }  // namespace
