@@ -9,6 +9,7 @@
 #include "game/masterdata/cards/CharEventData.h"
 #include "game/masterdata/features/NextData.h"
 #include "game/masterdata/features/TaskData.h"
+#include "game/masterdata/language/LanguageLoader.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "game/masterdata/skills/SkillData.h"
@@ -148,10 +149,22 @@ TEST_F(Tables, ThingsAreFoundByTheirIdAlone) {
 }
 
 TEST_F(Tables, EveryTextIsInBothLanguages) {
-    forEachRow([](const SampleRow& row) {
-        for (const auto& [name, value] : *row.json.members())
+    const std::regex caption("#[a-z][a-zA-Z0-9]*_.*");
+    forEachRow([&](const SampleRow& row) {
+        for (const auto& [name, value] : *row.json.members()) {
             EXPECT_EQ(!value.member("en"), !value.member("tw")) << name << " in " << row.where();
+            if (const std::string text = value.text(); std::regex_match(text, caption))
+                EXPECT_FALSE(LanguageLoader::IsEmptyCaption(text.substr(1)))
+                    << "LanguageClient.json lacks " << text.substr(1) << ", the " << name << " of "
+                    << row.where();
+        }
     });
+}
+
+// Without one the "Bond" of its page can't be opened.
+TEST_F(Tables, EveryCompanionHasAnEpisode) {
+    for (const auto& card : CardData::GetPlayerCardDatas())
+        EXPECT_FALSE(CharEventData::GetDataInfos(card->id).empty()) << card->id << " in CharEvent.json";
 }
 
 // Their keys follow from what a row says, so no search of the sources finds them.

@@ -1,12 +1,14 @@
 #include "game/cards/selector/CharacterSelector.h"
 
 #include "engine/base/Text.h"
+#include "engine/widgets/Container.h"
 #include "game/cards/ScreenOfKey.h"
 #include "game/cards/selector/ISpecifyCharacter.h"
 #include "game/cards/tiles/UICard.h"
 #include "game/lobby/hints/HintUI.h"
 #include "game/lobby/hints/Locker.h"
 #include "game/masterdata/cards/CharBaseData.h"
+#include "game/masterdata/features/NextData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/userdata/ClientData.h"
 #include "game/userdata/LookUp.h"
@@ -15,6 +17,13 @@ namespace {
 
 std::string ConfiguredHintFormat() {
     return ConfigStringData::GetConfig("z_notify_get_base_character_key");
+}
+
+// The row that tells when a character's page opens.
+int RowOfPage(int id) {
+    const auto row = NextData::GetDataInfo(
+        engine::compose(ConfigStringData::GetConfig("z_next_get_base_character_key"), id));
+    return row ? row->id : -1;
 }
 
 }  // namespace
@@ -26,6 +35,7 @@ void CharacterSelector::enabled() {
 
 void CharacterSelector::Refresh() {
     const std::vector<int> ids = CharBaseData::BaseCharIDList();
+    AddTiles(ids.size());
     for (size_t i = 0; i < characterUIList.size(); ++i) {
         std::shared_ptr<Card> card;
         if (i < ids.size()) card = LookUp::first(ClientData::instance().myCards, &Card::id, ids[i]);
@@ -40,6 +50,20 @@ void CharacterSelector::Refresh() {
     RefreshHint(hintFormat);
 }
 
+void CharacterSelector::AddTiles(size_t count) {
+    if (!tile) return;
+    if (auto* grid = tile->getAbove<engine::Container>()) grid->layOutLater();
+    while (characterUIList.size() < count) {
+        const size_t number = characterUIList.size() + 1;
+        engine::Object* next = number == 1 ? tile.get() : copyObject(tile, tile->parent());
+        next->name = std::to_string(number);
+        next->setActive(true);
+        characterUIList.push_back(next->getBelow<UICard>(true));
+        characterLockerList.push_back(next->getBelow<Locker>(true));
+        characterHintList.push_back(next->getBelow<HintUISetByKey>(true));
+    }
+}
+
 UICard* CharacterSelector::ShownCard(size_t index) const {
     UICard* card = index < characterUIList.size() ? characterUIList[index].get() : nullptr;
     return card && card->object()->isActive() ? card : nullptr;
@@ -47,8 +71,11 @@ UICard* CharacterSelector::ShownCard(size_t index) const {
 
 void CharacterSelector::RefreshLocker(bool showsLocks) {
     activeLocker = showsLocks;
-    for (size_t i = 0; i < characterLockerList.size(); ++i)
-        OptionalWidgets::Show(characterLockerList[i], activeLocker && ShownCard(i));
+    for (size_t i = 0; i < characterLockerList.size(); ++i) {
+        const UICard* card = ShownCard(i);
+        if (card && characterLockerList[i]) characterLockerList[i]->overwriteByNextID = RowOfPage(card->id);
+        OptionalWidgets::Show(characterLockerList[i], activeLocker && card);
+    }
 }
 
 void CharacterSelector::RefreshHint(const std::string& format) {

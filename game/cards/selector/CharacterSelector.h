@@ -31,14 +31,16 @@ class CharacterSelector : public UIViewFlow {
     void enabled() override;
 
   private:
+    void AddTiles(size_t count);
     UICard* ShownCard(size_t index) const;
 
+    engine::Ref<engine::Object> tile;  // the first; further characters get copies of it
     // In the order of the table of characters
     std::vector<engine::Ref<UICard>> characterUIList;
     std::vector<engine::Ref<Locker>> characterLockerList;
     std::vector<engine::Ref<HintUISetByKey>> characterHintList;
 
-    FIELDS(CharacterSelector, UIViewFlow, characterUIList, characterLockerList, characterHintList,
+    FIELDS(CharacterSelector, UIViewFlow, tile, characterUIList, characterLockerList, characterHintList,
            activeLocker, onlyDisplayUnlockChar, closeAfterSelected, nextPage_bundleName, nextPage_assetName,
            OnSelectedEvent)
 };

@@ -246,19 +246,24 @@ class CraftingHintStrategy : public FeatureHintStrategy {
     }
 };
 
-// The server counts new characters; a counter shows only once the character's page is open.
+// The server counts new characters; a counter shows only once the character's page is open. One more counts
+// all.
 class CharacterHintStrategy : public FeatureHintStrategy {
   public:
     CharacterHintStrategy() : FeatureHintStrategy(HintType::Character) {}
 
   private:
-    void Count(ClientData&) override {
+    void Count(ClientData& data) override {
+        int all = 0;
         for (int id : CharBaseData::BaseCharIDList()) {
             const FeatureGate page = GateOf(HintKey("z_next_get_base_character_key", id));
             if (page == FeatureGate::NoRow) continue;
             int& count = Counter("z_notify_get_base_character_key", id);
             if (page == FeatureGate::Locked) count = std::min(count, 0);
+            all += std::max(count, 0);
         }
+        data.myHints[engine::compose(ConfigStringData::GetConfig("z_notify_get_base_character_key"), "all")] =
+            all;
     }
 };
 
