@@ -93,21 +93,14 @@ TEST(Configuration, NoTwoHintsShareACounter) {
     EXPECT_GT(counters.size(), 20u);
 }
 
-TEST(Configuration, CaptionsAreInBothLanguagesAndHoldTheFormatsThatRulesLeanOn) {
-    engine::JsonValue downloaded, builtin;
-    engine::readJson(ReadTable(SampleWorldFolder() / "tables/LanguageClient.json"), downloaded);
-    engine::readJson(BuiltinText("StaticData/LanguageSystem"), builtin);
-    for (const auto* captions : {downloaded.members(), builtin.members()}) {
-        ASSERT_TRUE(captions);
-        for (const auto& [key, texts] : *captions)
-            EXPECT_TRUE(texts.member("en") && texts.member("tw")) << key;
-    }
+TEST(Configuration, CaptionsHoldTheFormatsThatRulesLeanOn) {
+    engine::JsonValue captions;
+    engine::readJson(ReadTable(SampleWorldFolder() / "tables/LanguageClient.json"), captions);
     for (const auto& [key, format] : {std::pair("2_lobby_sort_format_8_8", "{0:00000000}_{1:00000000}"),
                                       {"2_lobby_sort_format_5+id", "{0:00000}"},
                                       {"ui_banner_formatOrder", "{0:000}"},
                                       {"2_lobby_build_hasTag", "{0}"}}) {
-        ASSERT_TRUE(downloaded.member(key)) << key;
-        for (const auto& [language, text] : *downloaded.member(key)->members())
-            EXPECT_EQ(text.text(), format);
+        ASSERT_TRUE(captions.member(key)) << key;
+        for (const auto& [language, text] : *captions.member(key)->members()) EXPECT_EQ(text.text(), format);
     }
 }

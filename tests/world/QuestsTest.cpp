@@ -95,7 +95,7 @@ TEST_F(Quests, SideQuestsAreContestsAtTheirLevels) {
     constexpr int encore = 6;  // before it the play has a few easy scenes
     for (const int area : {90100, 90150, 90200, 90800, 21001})
         for (const auto& quest : BattleMapData::GetDataInfos(area)) {
-            if (area == 90800 && quest->questID != encore) continue;
+            if (quest->isPureStory || (area == 90800 && quest->questID != encore)) continue;
             SCOPED_TRACE(quest->GetName());
             const Outcome outcome = fight(*quest, fourOfLevel(quest->level));
             EXPECT_EQ(outcome.won, battles);

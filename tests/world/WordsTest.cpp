@@ -85,13 +85,14 @@ TEST(Words, EachCharacterKeepsOneMannerOfSpeaking) {
 }
 
 TEST(Words, ACaptionIsATextInEachLanguage) {
-    forEachFile("tables/LanguageClient.json", [&](const fs::path& file, const JsonValue& content) {
-        ASSERT_TRUE(content.members()) << file.filename() << " can't be read";
-        for (const auto& [key, texts] : *content.members())
-            for (const char* language : {"en", "tw"})
-                EXPECT_TRUE(texts.member(language))
-                    << "the caption " << key << " in " << file.filename() << ": " << language;
-    });
+    for (const char* folder : {"tables/LanguageClient.json", "builtin/StaticData"})
+        forEachFile(folder, [](const fs::path& file, const JsonValue& captions) {
+            if (captions.list()) return;  // of languages
+            ASSERT_TRUE(captions.members()) << file << " can't be read";
+            for (const auto& [key, texts] : *captions.members())
+                EXPECT_TRUE(texts.member("en") && texts.member("tw"))
+                    << "the caption " << key << " in " << file;
+        });
 }
 
 TEST(Words, ACaptionIsGivenOnce) {
