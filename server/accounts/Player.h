@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Text.h"
 #include "game/masterdata/records/Card.h"
 #include "game/masterdata/records/Expedition.h"
 #include "game/masterdata/records/Item.h"
@@ -72,8 +73,9 @@ struct Player : Collections {
 
     const std::string& uid() const { return userdata.UID; }
     bool hasAvatar() const { return userdata.hairID > 0; }
-    // Clients look for the owner's id in it.
-    std::string newID() { return uid() + "_" + std::to_string(++lastSerial); }
+    // Clients look for the owner's id in it, and sort by it as text to tell what came first. The letter puts
+    // it behind ids without one, whose numbers aren't padded.
+    std::string newID() { return engine::compose("{0}_n{1:00000000}", uid(), ++lastSerial); }
 
     static std::string documentOf(const std::string& uid) { return "players/" + uid; }
 

@@ -132,6 +132,14 @@ TEST_F(GrowthTest, ASkinMustBeOwnedAndFit) {
     EXPECT_EQ(ownCard(saved(), saffi).GetAttribute("skin"), 10095);
 }
 
+TEST_F(GrowthTest, TheIDsOfPiecesSortInTheOrderOfObtaining) {
+    std::string last = newPiece(sword);
+    for (int i = 0; i < 100; ++i) {
+        const std::string next = newPiece(sword);
+        ASSERT_LT(std::exchange(last, next), next);
+    }
+}
+
 TEST_F(GrowthTest, APieceIsWornByOneCardAndASlotHoldsOnePiece) {
     const std::string first = newPiece(sword), second = newPiece(sword);
     EXPECT_EQ(bind(first, 1, bram), "#server_doesNotFit");
