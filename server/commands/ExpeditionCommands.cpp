@@ -68,8 +68,8 @@ Party checkedParty(const Player& player, const ExpeditionInformation& info, cons
                 "server_badTeam");
         party.push_back(places[place]);
     }
-    require(!party.empty() &&
-                std::ssize(party) <= ConfigIntData::GetConfig("2_lobby_expedition_startCardMax") &&
+    require(!party.empty(), "server_emptyTeam");
+    require(std::ssize(party) <= ConfigIntData::GetConfig("2_lobby_expedition_startCardMax") &&
                 (!info.onlyRequireCard || party.size() == info.requireCards.size()),
             "server_badTeam");
     return party;

@@ -213,7 +213,7 @@ TEST_F(DailyLifeTest, TheRouteGathersInWholeCyclesUpToAFullLoad) {
 
 TEST_F(DailyLifeTest, AnErrandTakesItsPartyAwayAndBringsGossipHome) {
     const std::string bram = saved().card.at(0)->assetID, party = "'assetIDs':['" + bram + "',null]}";
-    EXPECT_EQ(send("StartExpedition", "{'id':101,'assetIDs':[]}").result(), "#server_badTeam");
+    EXPECT_EQ(send("StartExpedition", "{'id':101,'assetIDs':[]}").result(), "#server_emptyTeam");
     ASSERT_EQ(send("StartExpedition", "{'id':101," + party).result(), "");
     arrange([](Call& call) { call.player().myQuestProgress["90000"]["8"] = {0}; });
     EXPECT_EQ(send("StartExpedition", "{'id':102," + party).result(), "#server_badTeam");
