@@ -15,5 +15,6 @@ void AndroidBackComponent::disabled() {
 
 void AndroidBackComponent::ExcuteBack() {
     if (!backAction.empty() || IgnoreButtonOnClick) return backAction();
-    if (const auto* button = object()->get<engine::Button>()) button->clicked();
+    const auto* button = object()->get<engine::Button>();
+    if (button && button->isUsable()) button->clicked();
 }

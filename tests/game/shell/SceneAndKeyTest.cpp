@@ -59,25 +59,30 @@ TEST_F(ShellTest, TheBackKeyReachesWhatIsOnTop) {
             panel->sortingOrder = order;
             panel->depth = depth;
         }
-        object->add<Button>()->clicked += [object] {
+        auto* button = object->add<Button>();
+        button->clicked += [object] {
             notes.push_back(object->name);
             object->setActive(false);
         };
         object->add<AndroidBackComponent>();
+        return button;
     };
     const auto pressBack = [&] {
         input().keyGoesDown(Key::Back);
         input().keyGoesUp(Key::Back);
         steps(2);
     };
-    add("button", 0, 0);
+    Button* button = add("button", 0, 0);
     add("dialog", 3, 1);
     add("screen", 2, 50);
     {
         const Hold lock = AndroidBackManager::HoldLock();
         pressBack();
     }
+    button->setUsable(false);
+    pressBack();
     EXPECT_THAT(notes, IsEmpty());
+    button->setUsable(true);
     for (int i = 0; i < 4; ++i) pressBack();
     EXPECT_THAT(notes, ElementsAre("button", "dialog", "screen"));
     EXPECT_FALSE(runtime.isQuitting());
