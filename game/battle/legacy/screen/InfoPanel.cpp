@@ -19,6 +19,8 @@ void showStat(engine::Label* label, int base, double withBuffs) {
     label->setColour(withBuffs > base   ? TurnColours::blue
                      : withBuffs < base ? TurnColours::red
                                         : TurnColours::white);
+    // Neither blue nor red can be read on the panel without the white outline of its template.
+    label->setEffect(withBuffs == base ? engine::TextEffect::None : engine::TextEffect::Outline);
 }
 
 }  // namespace
