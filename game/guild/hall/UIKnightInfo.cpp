@@ -25,7 +25,7 @@ void UIKnightInfo::enabled() {
 
 void UIKnightInfo::OnFocus() {
     // With what was written there; or the chat was refused to one who is no member any more.
-    if (std::exchange(isChatAbove, false)) ClickUITabCB();
+    if (std::exchange(isChatAbove, false)) isEditMode ? ShowOwnChat() : ClickUITabCB();
 }
 
 void UIKnightInfo::Close() {

@@ -86,6 +86,7 @@ class UIKnightInfo : public UIViewFlow, public HasQuotes {
     ServerAPI::callback_sro FetchCB(const std::string& operation, bool toTop = true);
 
     void InitializeKnightInfoUI();
+    void ShowOwnChat();
     void Info_UpdateKnightLvExp();
     void Info_UpdateEditerInfo();
     void Info_SwitchEditMode(bool editing);
@@ -140,6 +141,7 @@ class UIKnightInfo : public UIViewFlow, public HasQuotes {
 
     bool isReopen = true;      // nothing has been fetched since it opened
     bool isChatAbove = false;  // the page's lines are old when that closes
+    bool isEditMode = false;   // the page isn't fetched: it would drop what was changed
     KnightInfo editKnightInfoCache;
     std::shared_ptr<CampaignInfo> campaignInfoCache;  // the team arena's
     std::optional<RankingKnight> knightRankingCache;

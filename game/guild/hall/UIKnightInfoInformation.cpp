@@ -27,7 +27,7 @@ using OptionalWidgets::Show;
 
 void UIKnightInfo::InitializeKnightInfoUI() {
     const std::string teamArena = "player3v3", knightUID = ClientData::instance().myProfile->knightUID;
-    UIChatPanel::OpenChat(uii_chat, ChatType::knight, knightUID);
+    ShowOwnChat();
     if (!SwitchUI() || !uii_InfoCard) return;
 
     campaignInfoCache = ClientData::instance().GetPVPInfo(teamArena);
@@ -38,6 +38,10 @@ void UIKnightInfo::InitializeKnightInfoUI() {
     if (uii_knightRanking) uii_knightRanking->SetStateCustom(ranking != nullptr);
     Info_UpdateKnightLvExp();
     Info_EditCancel();
+}
+
+void UIKnightInfo::ShowOwnChat() {
+    UIChatPanel::OpenChat(uii_chat, ChatType::knight, ClientData::instance().myProfile->knightUID);
 }
 
 void UIKnightInfo::Info_UpdateKnightLvExp() {
@@ -92,6 +96,7 @@ void UIKnightInfo::DonateKnightYes() {
 void UIKnightInfo::Info_SwitchEditMode(bool editing) {
     const bool mayEdit = KnightJobData::CheckPermission(KnightJob::ChangeRecruitment);
     editing = editing && mayEdit;
+    isEditMode = editing;
     Show(uii_EditBtn, mayEdit && !editing);
     Show(uii_EditOkBtn, editing);
     Show(uii_EditNoBtn, editing);

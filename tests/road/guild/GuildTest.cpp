@@ -104,6 +104,8 @@ TEST_F(Guilds, AFounderEditsAdmitsAppointsAndTeaches) {
     for (const char* button : {"Buttons/Edit", "Editing/Policy", "Emblem/Next", "Editing/Board"}) tap(button);
     write("Ours");
     game->snapshot("guild-editing");
+    tap("Buttons/OpenChat");
+    back();
     tap("Buttons/EditOk");
     EXPECT_EQ(data().myKnightInfo->recruitment.policy, Recruit::Policy::Fun);
     EXPECT_EQ(data().myKnightInfo->flag.iconID, 2);
