@@ -69,8 +69,8 @@ void countForTasks(Call& call, const Deed& deed) {
 }
 
 bool isQualified(const Player& player, const TaskInformation& task) {
-    auto fits = [&](const Qualify& right) { return right.id == task.qualification && right.HasQualify(); };
-    return task.qualification <= 0 || std::ranges::any_of(player.qualify, fits);
+    return task.qualification <= 0 ||
+           std::ranges::find(player.qualify, task.qualification, &Qualify::id) != player.qualify.end();
 }
 
 bool canReceive(Call& call, const TaskInformation& task) {
@@ -79,7 +79,7 @@ bool canReceive(Call& call, const TaskInformation& task) {
         const auto found = std::ranges::find(player.taskList, id, &TaskProgress::id);
         return found == player.taskList.end() ? nullptr : &*found;
     };
-    if (!task.CanReceived(find(task.id)) || !isQualified(player, task)) return false;
+    if (!task.CanReceived(find(task.id))) return false;
     if (!task.viewTime().IsInTime(call.now, true)) return false;
     if (task.preTask <= 0) return true;
     const Row<TaskInformation> before = TaskData::GetDataInfo(task.preTask);

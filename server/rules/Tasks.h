@@ -25,7 +25,7 @@ struct Deed {
 //     countForTasks(call, {.condition = "gacha", .times = 10, .param1 = gachaID});
 void countForTasks(Call& call, const Deed& deed);
 
-bool isQualified(const Player& player, const TaskInformation& task);  // holds the pass that it asks for
+bool isQualified(const Player& player, const TaskInformation& task);  // holds or has held the pass
 bool canReceive(Call& call, const TaskInformation& task);
 
 // Daily and weekly tasks begin anew. Of daily ones that can be bought back, what was missed is logged.

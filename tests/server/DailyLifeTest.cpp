@@ -79,6 +79,7 @@ TEST_F(DailyLifeTest, HintsCountTheRewardsThatWait) {
     give({{50003, 60}});
     hints = send("ReceiveTaskGift", "{'id':[501,502]}").get<Hints>("hints");
     EXPECT_EQ(hints.at("taskQualify_50003"), 1);
+    passHours(2);  // the pass has run out; what was earned with it stays
     EXPECT_EQ(send("ReceiveTaskGift", "{'id':[503]}").get<Hints>("hints").at("taskgroup_1"), 0);
 }
 
