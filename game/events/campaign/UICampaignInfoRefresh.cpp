@@ -126,8 +126,10 @@ void UICampaignInfo::ShowRankings() {
 void UICampaignInfo::ShowPoints() {
     const std::string& key = campaignInfo->defPointKey;
     const auto points = key.empty() ? nullptr : DefPointData::GetDataInfo(key);
-    OptionalWidgets::Enable(btn_addPoint, IsRunning() && points && btn_addPointScript);
+    const bool isOnOffer = IsRunning() && points && btn_addPointScript;
+    OptionalWidgets::Enable(btn_addPoint, isOnOffer);
     if (!btn_addPointScript) return;
+    btn_addPointScript->isOnOffer = isOnOffer;
     if (points) {
         btn_addPointScript->type = static_cast<DefPointType>(points->id);
         btn_addPointScript->InitializeData();

@@ -52,8 +52,9 @@ void UIRecoverPointButton::UpdateUI() {
     else
         ShowStoredPoints();
     if (auto* button = object()->get<UIButton>()) {
-        const bool isUsable = PointRules::HasRoomForPurchase(*defPointInfo) ||
-                              ConfigIntData::GetConfig("2_lobby_RecoverAP_OverMaxDontPOP") != 1;
+        const bool isUsable =
+            isOnOffer && (PointRules::HasRoomForPurchase(*defPointInfo) ||
+                          ConfigIntData::GetConfig("2_lobby_RecoverAP_OverMaxDontPOP") != 1);
         if (isUsable != button->isUsable()) button->SetStateCustom(isUsable);
     }
 }

@@ -14,6 +14,7 @@
 class UIRecoverPointButton : public engine::Component {
   public:
     DefPointType type = DefPointType::none;
+    bool isOnOffer = true;  // the points of an event that is over can't be bought
 
     Row<DefPointInformation> GetInfo() const { return defPointInfo; }
     bool checkInitializedFinished() const { return isInitializeFinished; }
