@@ -1,5 +1,6 @@
 #include "game/events/StartEvents.h"
 
+#include "game/events/arena/ArenaScreen.h"
 #include "game/events/campaign/UICampaignQuest.h"
 #include "game/events/entrances/UITaskPanel_campaign.h"
 #include "game/events/ranking/UICampaignRankReward.h"
@@ -36,5 +37,6 @@ void StartEvents() {
     CommandManager::AddPreset<UICampaignInfo>(CommandType::CAMPAIGN_UI, PresetCampaignInfo);
     CommandManager::AddPreset<UICampaignQuest>(CommandType::CAMPAIGN_UI, PresetCampaignQuest);
     CommandManager::AddPreset<UICampaignQuest>(CommandType::PVE, PresetBossMap);
+    ArenaScreen::ForgetDraws();
     guildHooks.OpenKnight = UICampaignRankReward_knight::OpenKnight;
 }

@@ -114,7 +114,9 @@ void ArenaScreen::ShowRefreshButtons(const std::string& refreshKey) {
                          [this] { return RefreshEnemyCB_CheckCanRefresh(); },
                          {this, &ArenaScreen::RefreshEnemyCB}, IsRunning(), refreshKey);
     OptionalWidgets::Show(refreshThings, !isCounted);
-    if (std::exchange(hasDrawnAnew, false)) refreshThings->UpdateRefreshTime(engine::time().now().ticks);
+    int64_t& lastDraw = lastDraws[displayType];
+    if (std::exchange(hasDrawnAnew, false)) lastDraw = engine::time().now().ticks;
+    refreshThings->UpdateRefreshTime(lastDraw);
 }
 
 // -- Rivals and teams --

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "game/events/campaign/UICampaignInfo.h"
 #include "game/ui/screens/HasQuotes.h"
 
@@ -11,6 +13,7 @@ class ArenaScreen : public UICampaignInfo, public HasQuotes {
     virtual void ClickEnterPVPCB(const std::string& uid);
     virtual void ShowTargetProfile(const std::string& uid);
     void SetDefenceTeam();
+    static void ForgetDraws() { lastDraws.clear(); }
 
     bool RefreshEnemyCB_CheckCanUpdate() const { return IsRunning(); }
     bool RefreshEnemyCB_CheckCanRefresh() const { return !isUpdatingPVPInfo; }
@@ -41,6 +44,9 @@ class ArenaScreen : public UICampaignInfo, public HasQuotes {
     engine::Routine<> ShowRivals();
     void ShowRefreshButtons(const std::string& refreshKey);
     void EnterPVPCB(const StageReply& reply, const std::string& uid);
+
+    // By arena, on the device's clock. The wait goes on while the lobby is gone.
+    inline static std::map<std::string, int64_t> lastDraws;
 
     engine::Ref<UIButton> defenceBtn;
     engine::Ref<BaseScrollView> enemiesScrollView;

@@ -1,6 +1,7 @@
 #include "game/battle/core/BattleDataCache.h"
 #include "game/userdata/LookUp.h"
 #include "tests/road/events/EventsTest.h"
+#include "tests/road/gacha/Drawing.h"
 #include "tests/road/story/StoryPlaying.h"
 
 class Arenas : public EventsTest {
@@ -127,6 +128,11 @@ TEST_F(Arenas, NewRivalsComeAfterAWaitOrByTheDay) {
     startInHub(regular());
     openArena("Duel");
     open("Refresh");
+    back();
+    back();
+    Drawing::enterPier(*game);
+    open("Pier/Head/Back");
+    openArena("Duel");
     game->tap("Refresh");
     EXPECT_EQ(game->answer(), caption("20_pvp_refreshEnemyCDing"));
     EXPECT_EQ(server.count("RefreshPVPInfo"), 1);
