@@ -27,6 +27,16 @@ constexpr float REFRESH_SECONDS = 10;
 
 // -- Opening and closing --
 
+void ExpeditionSelector::created() {
+    UIViewFlow::created();
+    if (skipEventToggle) skipEventToggle->onChange += {this, &ExpeditionSelector::KeepSkipping};
+}
+
+// The toggle is shown, and speaks, only once it has been read from the setting.
+void ExpeditionSelector::KeepSkipping(bool isOn, engine::Toggle*) {
+    ClientConfig::Set(ClientConfigKey::ForBool::expedition_skipEvent, isOn);
+}
+
 void ExpeditionSelector::enabled() {
     UIViewFlow::enabled();
     if (!missionScrollView) return Close();
@@ -109,14 +119,9 @@ void ExpeditionSelector::RefreshQuotes() {
     Relist(false);
 }
 
-// The toggle is shown only once it has been read from the setting.
 void ExpeditionSelector::Close() {
     filterCardList.clear();
     UIViewFlow::Close();
-    const std::string& key = ClientConfigKey::ForBool::expedition_skipEvent;
-    if (skipEventToggle && skipEventToggle->object()->isActive() &&
-        skipEventToggle->value() != ClientConfig::Get<bool>(key))
-        ClientConfig::Set(key, skipEventToggle->value());
 }
 
 // -- The list --
@@ -211,4 +216,5 @@ void ExpeditionSelector::JumpToDetailList(int missionID) {
     const auto first = cards.empty() ? nullptr : CardData::GetDataInfo(cards.front());
     if (auto* page = screen->get<ISpecifyCharacter>(); page && first && first->originIDBind > 0)
         page->SpecifyCharacterID(first->originIDBind);
+    if (auto* list = screen->get<ExpeditionSelector>()) list->selectorMissionID = missionID;
 }

@@ -34,6 +34,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter, public H
     void ClickMissionCB(int id);
     void ClickMissionCB_Overview(int id);
 
+    void created() override;
     void enabled() override;
     void frame() override;
     void Close() override;
@@ -54,6 +55,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter, public H
     void MsgBoxResponse();
 
   private:
+    void KeepSkipping(bool isOn, engine::Toggle*);
     void ListArrived(const APIData::GetExpeditionResult& reply);
     void RefreshRunning();
     static bool IsUnreadable(int errorCode);

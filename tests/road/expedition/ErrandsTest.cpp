@@ -3,6 +3,7 @@
 #include "game/cards/tiles/UICard.h"
 #include "game/expedition/errands/UIExpeditionMission.h"
 #include "game/expedition/route/Route.h"
+#include "game/foundation/ClientConfig.h"
 #include "tests/road/expedition/ExpeditionTest.h"
 #include "tests/road/story/StoryPlaying.h"
 
@@ -78,6 +79,7 @@ TEST_F(ErrandsTest, ARecallTellsTheStoryOfItsCardAndWhatWasSeenCanBeSkipped) {
     EXPECT_FALSE(game->find("1_0000101"));
     tap("1_0000104");
     tap("Detail/Skip");
+    EXPECT_TRUE(ClientConfig::Get<bool>("expedition_skipEvent")) << "however the player leaves";
     game->snapshot("errands-fixed");
     game->tap("Buttons/Go");
     StoryPlaying::readToEnd(*game);
@@ -93,9 +95,10 @@ TEST_F(ErrandsTest, ARecallTellsTheStoryOfItsCardAndWhatWasSeenCanBeSkipped) {
     game->answer("Yes");
     game->settle();
     EXPECT_EQ(game->answer(), caption("2_lobby_expedition_settleResult") + "\nNo.");
-    run(R"({"type": 14, "param1": 104, "strParam1": "isntEternal"})");
-    EXPECT_TRUE(game->get("Detail/Skip").get<engine::Toggle>()->value()) << "closing has stored it";
+    tap("Features/Expedition");
     tap("0_0000104");
+    EXPECT_TRUE(game->find("Detail/0_0000104")) << "in the list, the one that was tapped in the overview";
+    EXPECT_TRUE(game->get("Detail/Skip").get<engine::Toggle>()->value());
     tap("Buttons/Recall");
     game->answer("Yes");
     StoryPlaying::readUntil(*game, [&] { return game->shows("Upwards, but it counts."); });
