@@ -36,7 +36,10 @@ void GachaMode::UpdateGachaInfo() {
 bool GachaMode::FindSelection() {
     auto found = LookUp::first(list, &GachaInfo::id, selectID);
     const bool isStep = selectInfo && !selectInfo->stepKey.empty();
-    if (!found && isStep) found = LookUp::first(list, &GachaInfo::stepKey, selectInfo->stepKey);
+    if (!found && isStep) {
+        found = LookUp::first(list, &GachaInfo::stepKey, selectInfo->stepKey);
+        if (found && preSelectGachaID == selectID) preSelectGachaID = found->id;  // a link led to the series
+    }
     if (found || !isStep) selectInfo = found;
     if (found) selectID = found->id;
     return found != nullptr;

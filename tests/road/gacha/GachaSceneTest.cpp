@@ -232,8 +232,9 @@ INSTANTIATE_TEST_SUITE_P(, GachaOrders,
 
 TEST_F(GachaScene, ASeriesMovesOnToItsNextStepAndEndsWithANotice) {
     startInHub({.things = {{gems, 8500}}});
-    enterPier(*game);
-    GachaMode::ins->SelectGacha(7);
+    CommandManager::Execute(R"({"type": 3, "param1": 7})");
+    game->awaitButton("Links/History");
+    game->wait(0.5);
     pull(*game, "Ten");
     skipTo(*game, resultButton);
     game->tap(resultButton);
