@@ -39,6 +39,9 @@ void ExpeditionCollectionPanel::created() {
 
 void ExpeditionCollectionPanel::enabled() {
     UIViewFlow::enabled();
+    // The login brings no progress of tasks.
+    ServerAPI::GetTaskList(
+        Request(this, FailureDialog::Silent()).WithoutOverlay().Merge([this](const auto&) { ShowTasks(); }));
     if (currentExpeditionID >= 0 && currentGroup >= 0) return Refresh();
     if (const auto first = ExpeditionData::GetDataInfo(ConfigIntData::GetConfig("1_forceGoExpeditionID")))
         SetExpedition(first->id, first->group);
