@@ -23,6 +23,7 @@ class QuickIdleGamePanel : public UIViewFlow, public HasQuotes {
     bool Initialize(DefPointType type, engine::Handler<> finishCB, int groupID, int expedID);
     void StartQuickIdleGame();
     void Close() override;
+    void OnFocus() override { RefreshQuotes(); }  // with what a pass bought above it brings
     void RefreshQuotes() override;
 
     void enabled() override;

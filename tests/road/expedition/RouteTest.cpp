@@ -119,6 +119,13 @@ TEST_F(RouteTest, QuickExplorationsGrowDearerAndPassesAddToThem) {
         takeFinds();
     }
     EXPECT_EQ(owned(10000), gems - 20);
+
+    tap("Over/QuickExplore");
+    tap("Window/Passes");
+    ClientData::instance().benefit.clear();
+    game->pressBack();
+    game->wait(0.5);
+    EXPECT_EQ(game->text("Window/Left"), "3 of 5 left today") << "a purchase there counts at once";
 }
 
 TEST_F(RouteTest, CollectionAndTreeStrengthenEveryCard) {
@@ -159,6 +166,8 @@ TEST_F(RouteTest, TheCuratorsRewardIsReceivedInTheCollection) {
     tap("Over/Collection");
     tap("All");
     tap("Confirm");
+    startInHub();  // a login brings no progress of tasks
+    tap("Over/Collection");
     const int gems = owned(10000);
     game->tap("Receive");
     closeRewardList();
