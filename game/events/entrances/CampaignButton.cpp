@@ -1,5 +1,6 @@
 #include "game/events/entrances/CampaignButton.h"
 
+#include "game/assets/DownloadImgManager.h"
 #include "game/events/entrances/EntranceRules.h"
 #include "game/foundation/WebAddress.h"
 #include "game/lobby/LobbyMode.h"
@@ -39,7 +40,9 @@ void CampaignButton::ShowBanner() {
         asset += lobbyType == LobbyType::Main ? "_v1" : "_v2";
 
     const std::string wanted = banner.bannerBundle + "/" + asset + " " + banner.bannerURL;
-    if (std::exchange(shownBanner, wanted) == wanted) return;
+    const bool hasFailed = texture && !texture->texture() && !banner.bannerURL.empty() &&
+                           !DownloadImgManager::GetInstance()->IsDownloading(texture);
+    if (std::exchange(shownBanner, wanted) == wanted && !hasFailed) return;
     prefab = BannerPicture::SetBanner(banner, object(), prefab, texture);
 }
 
