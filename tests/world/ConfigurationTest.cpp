@@ -96,7 +96,7 @@ TEST(Configuration, NoTwoHintsShareACounter) {
 TEST(Configuration, CaptionsHoldTheFormatsThatRulesLeanOn) {
     engine::JsonValue captions;
     engine::readJson(ReadTable(SampleWorldFolder() / "tables/LanguageClient.json"), captions);
-    for (const auto& [key, format] : {std::pair("2_lobby_sort_format_8_8", "{0:00000000}_{1:00000000}"),
+    for (const auto& [key, format] : {std::pair("2_lobby_sort_format_8_8", "{0:00000000.00}_{1:00000000}"),
                                       {"2_lobby_sort_format_5+id", "{0:00000}"},
                                       {"ui_banner_formatOrder", "{0:000}"},
                                       {"2_lobby_build_hasTag", "{0}"}}) {
