@@ -1,6 +1,8 @@
 // Choosing pieces, and the two things that are done with many at once: selling and locking.
 #include "game/equipment/list/UIAssetPanel.h"
 
+#include <algorithm>
+
 #include "game/lobby/LobbyMode.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/ui/cards/DisplayTypeData.h"
@@ -83,8 +85,8 @@ void UIAssetPanel::Extra_LockMode() {
     const engine::Ref<UIAssetPanel> selector = assetList.empty() ? nullptr : OpenEquipSelector();
     if (!selector) return;
     const Assets offered = AssetChoice::Those(assetList, AssetChoice::IsSaleable);
-    selector->Setup(offered, displayType + "_locks", static_cast<int>(offered.size()),
-                    AssetChoice::Those(offered, AssetChoice::IsLocked),
+    const int most = std::max(2, static_cast<int>(offered.size()));  // 1 would make it a list to pick from
+    selector->Setup(offered, displayType + "_locks", most, AssetChoice::Those(offered, AssetChoice::IsLocked),
                     {this, [this, selector](const Assets& chosen) { Lock(*selector, chosen); }}, false);
     selector->isLockMode = true;
     selector->OkStateCheck = [](const Assets&) { return true; };

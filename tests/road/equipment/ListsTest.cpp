@@ -39,6 +39,10 @@ TEST_F(EquipmentLists, ASaleOfManySparesTheLocked) {
     game->tap("LockMany");  // after another list, it still begins with the locked ones
     game->settle();
     EXPECT_TRUE(tiles(bow, "Selector").at(0)->selectorUI->isActive());
+    game->press(*tiles(bow, "Selector")[0]->object());
+    game->tap("equipment_Selector/OK");
+    game->settle();
+    EXPECT_FALSE(piece(kept)->isLocked) << "the only one of a list can be freed too";
     game->tap("equipment_Selector/Head/Back");
     expectAsOnTheServer();
 }
