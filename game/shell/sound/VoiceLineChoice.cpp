@@ -18,7 +18,6 @@ namespace {
 using enum VoiceLineType;
 
 struct Birthday {
-    VoiceLineType type;
     std::string key;  // of the setting that tells on which day it was last heard
     VoiceLines lines;
 };
@@ -37,20 +36,20 @@ VoiceLines LinesAboutCrafted(VoiceLines lines, const std::vector<int>& crafted) 
     return lines;
 }
 
-// Until its player chooses another, an account's birthday is the day on which it was opened.
-bool HasChosenBirthday(const UserInfo& profile) {
-    const engine::WallTime opened = profile.createdAt.onDevice();
-    return opened.month() != profile.birthMonth || opened.day() != profile.birthDay;
+// On the day of joining the birthday is as a rule the one that was filled in, not the player's.
+bool HasJoinedToday(const UserInfo& profile) {
+    const auto dayOf = [](engine::DateTime time) { return foundationHooks.inGamesZone(time).date(); };
+    return dayOf(profile.createdAt) == dayOf(foundationHooks.serverTime());
 }
 
 std::vector<Birthday> BirthdaysOf(const CardInformation& card) {
     std::vector<Birthday> birthdays;
     const auto add = [&](VoiceLineType type) -> Birthday& {
-        return birthdays.emplace_back(Birthday{type, engine::compose("{0}_{1}", type, card.originIDBind),
+        return birthdays.emplace_back(Birthday{engine::compose("{0}_{1}", type, card.originIDBind),
                                                CharLinesData::GetDataInfo(card.dialog, type)});
     };
     const auto profile = player().profile();
-    if (profile && profile->isTodayBirthday() && HasChosenBirthday(*profile)) add(birthday_toMain);
+    if (profile && profile->isTodayBirthday() && !HasJoinedToday(*profile)) add(birthday_toMain);
     const auto celebrants = CharBaseData::GetTodayBirthDayCharList();
     if (std::ranges::any_of(celebrants, [&](const auto& one) { return one->id == card.originIDBind; }))
         add(birthday_toSelf);
@@ -101,7 +100,7 @@ VoiceLines HomeLines(const CardInformation& card, const std::string& specialWind
             ClientConfig::SetWatched(birthday.key, now);
             return birthday.lines;
         }
-        if (birthday.type != birthday_toMain) Append(lines, birthday.lines);
+        Append(lines, birthday.lines);
     }
     Append(lines, LinesOfHour(CharLinesData::GetDataInfo(card.dialog, home_time), now.onDevice().hour()));
     if (IsInWindow(specialWindow, now)) Append(lines, CharLinesData::GetDataInfo(card.dialog, home_sp));

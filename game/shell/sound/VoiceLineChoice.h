@@ -22,6 +22,5 @@ using VoiceLines = Rows<CharLinesInformation>;
 VoiceLines LinesFor(int id, VoiceLineType type, const VoiceLineWish& wish);
 
 // The card's own lines with those of birthdays, the hour and the special window, a TimePeriod as JSON. A
-// birthday's lines are the only ones the first time on that day, which the settings remember; the player is
-// congratulated only then.
+// birthday's lines are the only ones the first time on that day, which the settings remember.
 VoiceLines HomeLines(const CardInformation& card, const std::string& specialWindow);

@@ -88,7 +88,7 @@ TEST_F(ShellTest, VoiceLinesFitTheOccasion) {
     CharLinesData::SetDataInfo("");
 }
 
-TEST_F(ShellTest, ThePlayerIsCongratulatedOnceAndOnAChosenBirthday) {
+TEST_F(ShellTest, APlayersBirthdayCountsFromTheDayAfterJoining) {
     CharLinesData::SetDataInfo(R"([{"id": 7, "type": 3}, {"id": 7, "type": 6}])");
     const auto profile = std::make_shared<UserInfo>();
     profile->birthMonth = profile->birthDay = 2;
@@ -102,11 +102,13 @@ TEST_F(ShellTest, ThePlayerIsCongratulatedOnceAndOnAChosenBirthday) {
     const VoiceLines first = HomeLines(card, "");
     EXPECT_TRUE(first.size() == 1 && first[0]->type == VoiceLineType::birthday_toMain);
     const VoiceLines later = HomeLines(card, "");
-    EXPECT_TRUE(later.size() == 1 && later[0]->type == VoiceLineType::home);
+    EXPECT_TRUE(later.size() == 2 && later[0]->type == VoiceLineType::home);
 
     card.originIDBind = 1;  // somebody else
-    profile->createdAt = DateTime::of(2029, 2, 2);
+    profile->createdAt = DateTime::of(2030, 2, 1, 12);
     EXPECT_EQ(HomeLines(card, "")[0]->type, VoiceLineType::home);
+    profile->createdAt = DateTime::of(2029, 2, 1, 12);
+    EXPECT_EQ(HomeLines(card, "")[0]->type, VoiceLineType::birthday_toMain);
     foundationHooks.inGamesZone = zoneBefore;
     masterDataHooks.player.profile = before;
     CharLinesData::SetDataInfo("");
