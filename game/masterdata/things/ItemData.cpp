@@ -59,6 +59,10 @@ bool ItemInformation::CanDisplay(const std::vector<std::string>& filterList, con
     auto valueOf = [&](const std::string& key, const std::vector<int>&) -> int {
         if (key == "RARE") return rare;
         if (key == "CARDTYPE") return usage != ItemUsageType::CardSoul;
+        if (key == "JOB" && (usage == ItemUsageType::CardSoul || usage == ItemUsageType::MemoryCardSoul)) {
+            const Row<CardInformation> card = CardData::GetDataInfo(param1);
+            return card ? card->job : -1;
+        }
         return -1;
     };
     return passesFilters(filterList, valueOf, isIntersection);

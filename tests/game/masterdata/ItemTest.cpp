@@ -17,6 +17,16 @@ TEST(ItemData, RowsOfEarlierLoadsStillSortLists) {
     EXPECT_EQ(log.lines.back(), "Missing Item Information: AP");
 }
 
+TEST(ItemData, GlimmersPassTheFilterOfTheirCardsJob) {
+    CardData::SetDataInfo(R"([{"id":21001,"job":4}])");
+    ItemInformation glimmer;
+    glimmer.usage = ItemUsageType::CardSoul;
+    glimmer.param1 = 21001;
+    EXPECT_TRUE(glimmer.CanDisplay({"JOB_4"}, nullptr, false));
+    EXPECT_FALSE(glimmer.CanDisplay({"JOB_3"}, nullptr, false));
+    CardData::SetDataInfo("[]");
+}
+
 TEST(ItemData, BondGiftsNameCardsOrRarityAndElement) {
     CardInformation card;
     card.id = 1002;
