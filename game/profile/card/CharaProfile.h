@@ -164,6 +164,7 @@ class CharaProfile : public UIViewFlow, public ShownCard, public ISpecifyCharact
     Objects NextBtn, PrevBtn, PrevNextBtn_other;
     Ref<engine::Object> rightSideObj, equipmentToolObj;  // only for the player's own card
     Ref<engine::Object> PreviewEventBtn, skinBtn;
+    Ref<engine::Object> cardsBtn;  // the character's cards in the library, where the main one has none
     Ref<SwitchGOButton> favoriteBtn;
     Ref<engine::Container> tlGrid;
     Ref<UIItem> charaMemory, charaMemoryCrystal, charaAwakenStone;
@@ -171,7 +172,7 @@ class CharaProfile : public UIViewFlow, public ShownCard, public ISpecifyCharact
     FIELDS(CharaProfile, UIViewFlow, playSFXOnEnable, abilityGO, skillInfoGO, equipInfoGO, storyGO, uiRoot,
            kizuna_storyUnavailableHint, skillSwitch, equipSwitch, localizer_SkillToggle,
            localizer_EquipToggle, equipRefineBtn, NextBtn, PrevBtn, PrevNextBtn_other, rightSideObj,
-           equipmentToolObj, PreviewEventBtn, skinBtn, gossipBtn, favoriteBtn, tlGrid, charaMemory,
+           equipmentToolObj, PreviewEventBtn, skinBtn, cardsBtn, gossipBtn, favoriteBtn, tlGrid, charaMemory,
            charaMemoryCrystal, charaAwakenStone)
     ACTIONS(Next, Prev, SwitchToAbility, SwitchToSkillInfo, SwitchToEquipRefine, WatchStory, CloseStory,
             SwitchInfoUIState, TriggerFavorite, Comment, PreviewEvent, OpenSkinPanel, OpenLibrary_Specific,

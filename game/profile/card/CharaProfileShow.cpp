@@ -44,9 +44,9 @@ void SetCaptionKey(Localizer* localizer, const char* key) {
 
 engine::Routine<> CharaProfile::Show() {
     const Hold overlay = UILoading::Open();
-    const Row<CharBaseInformation> charInfo = CharBaseData::IsBaseChar(cardInfo->libraryInfo)
-                                                  ? CharBaseData::GetDataInfo(cardInfo->libraryInfo)
-                                                  : nullptr;
+    const int personID = cardInfo->libraryInfo > 0 ? cardInfo->libraryInfo : cardInfo->originIDBind;
+    const Row<CharBaseInformation> charInfo =
+        CharBaseData::IsBaseChar(personID) ? CharBaseData::GetDataInfo(personID) : nullptr;
     if (std::exchange(forceShowAbility, false)) SwitchToAbility();
     identity.Show(*card, *cardInfo);
     ShowButtons();
@@ -79,6 +79,7 @@ void CharaProfile::ShowButtons() {
         OptionalWidgets::ShowAll(*arrows, HasNeighbours());
     OptionalWidgets::ShowAll({rightSideObj, equipmentToolObj}, isOwn);
     OptionalWidgets::Show(skinBtn, CardData::CheckCardSkin(card->id));
+    OptionalWidgets::Show(cardsBtn, !cardInfo->isMain);
     OptionalWidgets::Show(PreviewEventBtn,
                           ProjectConfig::isAdult && !cardInfo->previewEvent_eventName.empty());
     SetCaptionKey(localizer_SkillToggle,

@@ -114,9 +114,10 @@ engine::Routine<> SkillPage::RefreshSkillRefineList() {
         dialog->SetOKVisible(offer.failedReason.empty());
         row->SetupUID(std::to_string(index));
     };
+    std::vector<int> refinable = SkillOffer::RefinableSkills(*shown.card, *shown.cardInfo);
+    OptionalWidgets::Show(skillBtn, !refinable.empty());
     skillRefineScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await skillRefineScrollView->ShowList(SkillOffer::RefinableSkills(*shown.card, *shown.cardInfo),
-                                             setup);
+    co_await skillRefineScrollView->ShowList(std::move(refinable), setup);
 }
 
 void SkillPage::RefreshSkillDetail() {
