@@ -18,6 +18,16 @@ namespace {
 
 constexpr float BLACKOUT_SECONDS = 0.5f;
 
+// Units and memories have different screens.
+std::vector<int> OfSameKind(int cardID, std::vector<int> ids) {
+    const auto kindOf = [](int id) {
+        const Row<CardInformation> row = CardData::GetDataInfo(id);
+        return row ? row->cardType : -1;
+    };
+    std::erase_if(ids, [&, kind = kindOf(cardID)](int id) { return kindOf(id) != kind; });
+    return ids;
+}
+
 bool HasSomethingToTell(const CharaProfile::Episode& episode) {
     if (episode->type != CHAR_EVENT_TYPE::BATTLE) return true;
     const BattleMapData::Quest quest = BattleMapData::GetDataInfo(episode->cardID, episode->id);
@@ -51,7 +61,7 @@ CharaProfileLibrary* CharaProfileLibrary::GetMemoryCardProfileLibraryUI() {
 
 void CharaProfileLibrary::InitialData(int cardID, std::vector<int> ids, bool isMonster, bool isFromList) {
     id = cardID;
-    idList = std::move(ids);
+    idList = OfSameKind(cardID, std::move(ids));
     isEnemy = isMonster;
     isOpenFromLiraryList = isFromList;
 }

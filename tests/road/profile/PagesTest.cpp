@@ -125,6 +125,10 @@ TEST_F(ProfileTest, ALongPressOnATileShowsTheCardFullyGrown) {
     EXPECT_EQ(game->text("Identity/Level"), "80");
     EXPECT_FALSE(game->find("Head/Next"));
     game->snapshot("library-wide");
+
+    cardHooks.OpenLibraryProfile(false, BRAM, {BRAM, PICNIC}, false);
+    rest();
+    EXPECT_FALSE(game->find("Head/Next")) << "a memory has a screen of its own";
 }
 
 TEST_F(ProfileTest, AnotherPlayersCardOffersNothing) {
