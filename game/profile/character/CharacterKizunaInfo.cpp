@@ -1,5 +1,6 @@
 #include "game/profile/character/CharacterKizunaInfo.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -30,6 +31,15 @@
 void CharacterKizunaInfo::Close() {
     CancelSelectGossipEventCard();
     CharaProfile::Close();
+}
+
+// An origin card never grows: the player's furthest card of that character has earned the story.
+void CharacterKizunaInfo::UpdateBaseInfo(const CharBaseInformation* charInfo) {
+    Cards cards = CardsOfCharacter([](const CardInformation& row) { return row.cardType == 0; });
+    cards.push_back(card);
+    const auto furthest = std::ranges::max_element(
+        cards, {}, [](const std::shared_ptr<Card>& one) { return std::pair(one->limit, one->rare); });
+    person.ShowStory(*cardInfo, charInfo, **furthest);
 }
 
 engine::Routine<> CharacterKizunaInfo::UpdateStoryList() {

@@ -15,6 +15,7 @@ class CharacterKizunaInfo : public CharaProfile {
   private:
     using Cards = std::vector<std::shared_ptr<Card>>;
 
+    void UpdateBaseInfo(const CharBaseInformation* charInfo) override;
     engine::Routine<> UpdateStoryList() override;
     void UpdateKizunaValue() override;
 

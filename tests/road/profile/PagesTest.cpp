@@ -93,7 +93,11 @@ TEST_P(ProfilePages, OfTheLibrary) {
 TEST_P(ProfilePages, OfACharacter) {
     tap("Navigation/Character");
     tap("People");
+    own(BRAM)->limit = 1;
     visit("People/2", "character");
+    EXPECT_THAT(
+        game->text("Person/Story"),
+        testing::Not(testing::HasSubstr(engine::compose(caption("x_HTMLlike_story_notReach_limit"), 1))));
     EXPECT_TRUE(game->find("NicknameHint"));
     visit("ShowTales", "character-stories");
     tapTile(BRAM);
