@@ -46,8 +46,10 @@ bool UICardLibraryAbilityObject::SetupCard(const std::shared_ptr<Card>& card) {
 UICardLibraryAbilityObject::Skill UICardLibraryAbilityObject::SkillOf(int id) const {
     const int most = SkillData::GetDataInfo(id)->GetEnhanceMax() + 1,
               now = cardData->GetAttribute(EnhancementsKey(id)) + 1;
-    return {
+    Skill skill{
         id, most, {CurveAbilityData::GetDataInfos(cardInfo->libraryAbilitySkill, cardInfo->rare), now, most}};
+    if (most == 1) skill.steps.next = nullptr;  // it can't be raised
+    return skill;
 }
 
 void UICardLibraryAbilityObject::Draw(bool showsBest) {
