@@ -201,6 +201,7 @@ TEST_F(TurnRoad, TheScriptedBossIsFoughtByTouchesAndItsRecordHolds) {
     BattleLog lost = record;
     lost.result = static_cast<int>(BATTLE_RESULT::LOSE);
     const int guildPoints = std::exchange(GuildSkillManager::MaxSP, 0);
+    restart();  // looks through the run that ends
     game.reset();
     EXPECT_THAT(CheckTurnRecords({record, withoutLastTurn(record), lost}),
                 ElementsAre("", HasSubstr("回合資料"), HasSubstr("result")));
