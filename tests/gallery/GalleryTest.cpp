@@ -125,7 +125,7 @@ TEST_F(GalleryTest, OptionsStandInTheirOrder) {
 
 TEST_F(GalleryTest, ACallbackMayOpenTheDialogAgain) {
     int answers = 0;
-    UIPopUp_::Open("", "first", [&] { UIPopUp_::Open("", "second\\nline", [&] { ++answers; }); });
+    UIPopUp_::Open("", "first", [&] { UIPopUp_::Open("", " second\\nline", [&] { ++answers; }); });
     stage.wait(0.3);
     press("OK");
     EXPECT_EQ(stage.text("Message"), "second\nline");

@@ -96,7 +96,9 @@ void UIPopUp_::UnifiedCaption(const std::string& cap) {
 }
 
 void UIPopUp_::UnifiedMsg(const std::string& msg) {
-    Write(Message, replaceAll(msg, "\\n", "\n"));
+    // Captions that mostly follow a sentence begin with a blank, which would shift a line of their own.
+    const std::string lines = replaceAll("\n" + replaceAll(msg, "\\n", "\n"), "\n ", "\n");
+    Write(Message, lines.substr(1));
 }
 
 std::string UIPopUp_::GetLanguage(const std::string& caption, const std::string& key) {

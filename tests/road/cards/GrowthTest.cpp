@@ -53,11 +53,12 @@ class CardGrowth : public StageTest {
         const auto code = [&](int number) {
             return Fault{.at = command, .kind = Kind::Refusal, .text = "Not today", .number = number};
         };
+        const auto lost = [](const char* key) { return std::string(engine::trim(caption(key))); };
         const auto broken = [&](const char* reply) -> Failure {
-            return {{.at = command, .kind = Kind::Reply, .text = reply}, caption("error_resultEmpty"), true};
+            return {{.at = command, .kind = Kind::Reply, .text = reply}, lost("error_resultEmpty"), true};
         };
         return {{code(-1), "Not today", false},
-                {{.at = command, .kind = Kind::Close}, caption("error_connect"), true},
+                {{.at = command, .kind = Kind::Close}, lost("error_connect"), true},
                 broken(""),
                 broken("null"),
                 broken("{"),

@@ -56,7 +56,7 @@ TEST_P(ExpeditionFailures, EndInTheirMessageAndLeaveNothingTaken) {
         const std::string reason = fault.kind == Kind::Close ? caption("error_connect")
                                    : key.empty()             ? "No."
                                                              : "\nNo.";
-        const std::string message = (key.empty() ? "" : caption(key)) + reason;
+        const std::string message(engine::trim((key.empty() ? "" : caption(key)) + reason));
         if (failing.isToast)
             game->await(message, [&] { return game->shows(message); });
         else

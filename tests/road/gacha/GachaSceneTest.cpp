@@ -284,7 +284,7 @@ TEST_F(GachaScene, AHistoryThatFailsLeavesThePierAsItWas) {
     startAtPier(2);
     server.play({.at = "QueryLog", .kind = Kind::Reply, .text = "{"});
     game->tap("Links/History");
-    EXPECT_EQ(game->answer(), caption("error_resultEmpty"));
+    EXPECT_EQ(game->answer(), engine::trim(caption("error_resultEmpty")));
     expectPierAtRest(10000);
 
     server.play({.at = "QueryLog", .kind = Kind::Refusal, .text = "Fog", .number = -1});

@@ -139,7 +139,7 @@ TEST_F(FoulWeather, TheDownloadGetsOverFailedManifestsAndBundles) {
     openTitle();
     game->reachStartButton();
     game->logIn();
-    EXPECT_EQ(game->answer(), caption("error_connect"));
+    EXPECT_EQ(game->answer(), engine::trim(caption("error_connect")));
     EXPECT_EQ(server.count("android/android"), 3);
     game->reachLobby();
     EXPECT_EQ(server.count("android/icons"), 3);
