@@ -134,6 +134,21 @@ TEST_F(GalleryTest, ACallbackMayOpenTheDialogAgain) {
     EXPECT_FALSE(stage.find("Message"));
 }
 
+TEST_F(GalleryTest, ATapBesideADialogAnswersOnceItHasOpened) {
+    const auto tapBeside = [&] {
+        input().touchBegins({5, 5});
+        stage.step(2);
+        input().touchEnds({5, 5});
+        stage.step(2);
+    };
+    UIPopUp_::Open("", "Read me", UIPopUp_::Action());
+    tapBeside();
+    EXPECT_TRUE(stage.find("Message"));
+    stage.wait(0.4);
+    tapBeside();
+    EXPECT_FALSE(stage.find("Message"));
+}
+
 TEST_F(GalleryTest, AConfiguredDialogTakesTextsAndCaptions) {
     auto* quick = createObject("Quick")->add<QuickPopUpMsg>();
     quick->titleKey = "#Set sail";
