@@ -92,6 +92,19 @@ TEST_F(Campaigns, TheFestivalLeadsToItsSummoningAndTheHubToAProduct) {
     game->awaitButton("Pulls/One");
 }
 
+TEST_F(Campaigns, AWebBannerThatFailedIsFetchedAgainWithTheNextMinute) {
+    startInHub(regular());
+    CampaignInfo& campaign = *ClientData::instance().campaignInfo.at("normal");
+    campaign.lobbyBannerURL = server.address() + "/pages/pictures/lake.svg";
+    campaign.lobbyBannerBundle = campaign.lobbyBannerAsset = "";
+    server.play({.at = "lake.svg", .kind = Kind::Status, .number = 503});
+    for (const int fetches : {1, 2, 2}) {
+        game->skip(engine::TimeSpan::fromSeconds(60));
+        game->wait(1);
+        EXPECT_EQ(server.count("lake.svg"), fetches);
+    }
+}
+
 TEST_F(Campaigns, TheHubFollowsTheClock) {
     startInHub(regular());
     const auto& campaigns = ClientData::instance().campaignInfo;
