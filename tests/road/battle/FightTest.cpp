@@ -274,6 +274,18 @@ TEST_F(Fight, ATouchUsesGrantedMPInAutomaticModeToo) {
                 [&] { return !UltimateSkillsOf(battle->GetBattleSystem()->GetBattleLog()).empty(); });
 }
 
+TEST_F(Fight, TheMainCharacterFightsBesideTheLantern) {
+    startInHub(veteran());
+    formTeam({20002});
+    enter(trials, 1);
+    game->wait(2);
+    game->snapshot("beside-the-lantern");
+    fillMP(0);
+    game->tap("Unit0");
+    game->await("the ultimate",
+                [&] { return !UltimateSkillsOf(battle->GetBattleSystem()->GetBattleLog()).empty(); });
+}
+
 TEST_F(Fight, EachTimelineOfAnUltimatePlaysToItsEnd) {
     server::HeadStart player = veteran();
     player.things.push_back({21008, 1});
