@@ -124,3 +124,17 @@ TEST_F(Campaigns, TheHubFollowsTheClock) {
     EXPECT_THAT(entrancesIn(5),
                 testing::ElementsAre("Whale's Playground", "Lantern Fair", "Firefly Festival"));
 }
+
+TEST_F(Campaigns, ASeasonEndsDuringABattleInIt) {
+    server.order({.now = "2026/12/31 23:50+08:00"});
+    startInHub(regular());
+    prepareFestivalQuest();
+    game->tap("Go/Battle");
+    awaitBattle(*game);
+    game->skip(engine::TimeSpan::fromMinutes(11));
+    fightBattle(*game);
+    game->awaitButton("Close");
+    while (!game->find("OwnRank/Points")) back();  // through the news and gifts of the new day
+    EXPECT_EQ(game->text("OwnRank/Points"), "30");
+    EXPECT_EQ(ClientData::GetRanking("normal", 1202701)->point, 30);
+}
