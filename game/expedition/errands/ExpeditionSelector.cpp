@@ -23,6 +23,11 @@ namespace {
 
 constexpr float REFRESH_SECONDS = 10;
 
+bool HasFocus(const UIViewFlow* screen) {
+    const int place = UIViewFlow::openingIndex();
+    return place >= 0 && UIViewFlow::openingViewFlowList()[place].viewFlow == screen;
+}
+
 }  // namespace
 
 // -- Opening and closing --
@@ -116,7 +121,8 @@ void ExpeditionSelector::OnFocus() {
 
 void ExpeditionSelector::RefreshQuotes() {
     if (selectMissionData) SetMissionInfo(selectorMissionID);
-    Relist(false);
+    // An emptied overview closes: not from below another screen, but when it gets the focus back.
+    if (!refreshOnUIFocus || HasFocus(this)) Relist(false);
 }
 
 void ExpeditionSelector::Close() {

@@ -4,6 +4,8 @@
 #include "game/expedition/errands/UIExpeditionMission.h"
 #include "game/expedition/route/Route.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/ui/screens/HasQuotes.h"
+#include "game/ui/screens/UIViewFlow.h"
 #include "tests/road/expedition/ExpeditionTest.h"
 #include "tests/road/story/StoryPlaying.h"
 
@@ -35,6 +37,9 @@ TEST_F(ErrandsTest, ATeamSetsOutIsCollectedFromAndComesHome) {
     startInHub(veteran());
     tap("Features/Expedition");
     EXPECT_TRUE(game->find("Detail/1_0000101"));
+    HasQuotes::RefreshShown();  // as after a lost answer
+    game->wait(0.5);
+    EXPECT_TRUE(UIViewFlow::isAnyOpen());  // the empty overview below stays in its place
     tap("1_0000103");
     tap("Party/Auto");
     game->snapshot("errands-team");
