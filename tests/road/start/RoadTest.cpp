@@ -126,8 +126,10 @@ TEST_F(OnTheRoad, ABattleIsPaidOnceWhateverHappensToItsReport) {
         road->fetchUserData();
         return experience() - before;
     };
-    const int gain = gainOf([&] { road->reportBattle(BATTLE_RESULT::WIN); });
+    const auto win = [&] { road->reportBattle(BATTLE_RESULT::WIN); };
+    const int firstGain = gainOf(win), gain = gainOf(win);
     ASSERT_GT(gain, 0);
+    EXPECT_GT(firstGain, gain);
 
     for (const bool afterWork : {false, true})
         for (Case tried : cases) {
@@ -143,7 +145,7 @@ TEST_F(OnTheRoad, ABattleIsPaidOnceWhateverHappensToItsReport) {
                           EXPECT_THAT(failure, HasSubstr(tried.failure));
                           EXPECT_EQ(failure.empty(), tried.failure.empty()) << failure;
                           server.clear();
-                          if (!failure.empty()) road->reportBattle(BATTLE_RESULT::WIN);
+                          if (!failure.empty()) win();
                       }));
         }
 }
