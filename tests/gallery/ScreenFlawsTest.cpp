@@ -18,14 +18,16 @@ TEST(ScreenFlaws, EachKindIsFound) {
               {"name": "Go", "Label": {"text": "Go", "depth": 1}}]})",
          "a contrast of 1.7"},
         {R"({"at": [300, 0], "Label": {"text": "Over the edge"}})", "text off the screen"},
-        {R"({"at": [0, 700], "use": "builtin:UI/Button"})", "a button off the screen"},
+        {R"({"at": [0, 720], "use": "builtin:UI/Button"})", "a button off the screen"},
+        {R"({"Picture": {"texture": "bg/lake", "width": 640, "height": 1136}})",
+         "a scenery that ends in sight"},
         {R"({"children": [{"name": "Sort", "use": "ui/common/Window", "children": [{"name": "Tabs", "Sprite": {"sprite": "card"},
                               "Panel": {"useSortingOrder": true, "sortingOrder": 5001}}]},
                           {"name": "Tags", "use": "ui/common/Window"}]})",
          "Tabs is drawn above Tags"},
     };
     for (const auto& [text, flaw] : cases) {
-        GameStage stage;
+        GameStage stage({.screen = {720, 1560}, .dataFolder = {}});
         stage.loadWorld();
         stage.show(engine::Template(text, "a case").root());
         stage.wait(0.5);

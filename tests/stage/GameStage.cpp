@@ -45,6 +45,12 @@ void chooseLanguage(const std::string& tag) {
     ClientConfig::Set("system_language", (*language)->id);
 }
 
+void lookAtScreen(GameStage& stage, const std::string& name) {
+    pictureFolder() ? stage.savePicture(std::filesystem::path(pictureFolder()) / (name + ".png"))
+                    : stage.step();
+    for (const std::string& flaw : flawsOfScreen()) stage.flaws.push_back(name + ": " + flaw);
+}
+
 }  // namespace
 
 GameStage::GameStage(StageOptions options)
@@ -56,7 +62,7 @@ GameStage::GameStage(StageOptions options)
     const int seed = seedOfStart();
     ClientConfig::ForceReset();
     if (!options.isLive && (options.draws || pictureFolder()))
-        drawOffScreen(glm::max(options.screen, {1280, 1440}));
+        drawOffScreen(glm::max(options.screen, {1280, 1560}));
     runtime.emplace();
     // Without a graphics card a frame takes long, so only those of pictures are drawn.
     pauseDrawing(!options.draws && !options.isLive);
@@ -152,6 +158,12 @@ void GameStage::savePicture(const std::filesystem::path& file) {
 }
 
 void GameStage::snapshot(const std::string& name) {
-    pictureFolder() ? savePicture(std::filesystem::path(pictureFolder()) / (name + ".png")) : step();
-    for (const std::string& flaw : flawsOfScreen()) flaws.push_back(name + ": " + flaw);
+    constexpr glm::ivec2 usualPhone{640, 1136}, tallPhone{720, 1560};
+    lookAtScreen(*this, name);
+    if (device().screenSize != usualPhone) return;
+    device().screenSize = tallPhone;
+    step();
+    lookAtScreen(*this, name + "-tall");
+    device().screenSize = usualPhone;
+    step();
 }

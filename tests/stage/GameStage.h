@@ -69,7 +69,7 @@ class GameStage {
 
     void savePicture(const std::filesystem::path& file);
     // Adds to `flaws` what is wrong with the screen, and saves it in the folder PICTURES if the environment
-    // names one.
+    // names one. A phone's screen is also looked at as a taller phone shows it.
     void snapshot(const std::string& name);
 
     std::vector<std::string> flaws;

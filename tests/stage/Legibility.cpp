@@ -83,12 +83,7 @@ bool isClippedAway(const engine::Label& label, const glm::vec3& point) {
 const engine::Sprite* groundOf(const engine::Label& label) {
     const glm::vec3 centre = label.object()->toWorld(glm::vec3(label.localRect().centre(), 0));
     if (isClippedAway(label, centre)) return nullptr;
-    const Widget* ground = nullptr;
-    for (const Widget* widget : engine::findAll<Widget>())
-        if (covers(*widget, centre) && placeInOrder(*widget) <= placeInOrder(label) &&
-            (!ground || placeInOrder(*widget) >= placeInOrder(*ground)))
-            ground = widget;
-    const auto* sprite = dynamic_cast<const engine::Sprite*>(ground);
+    const auto* sprite = dynamic_cast<const engine::Sprite*>(groundAt(centre, &label));
     return sprite && !sprite->atlas() && grounds.contains(sprite->spriteName()) ? sprite : nullptr;
 }
 
@@ -102,6 +97,15 @@ float contrastOf(const engine::Label& label) {
 }
 
 }  // namespace
+
+const Widget* groundAt(const glm::vec3& point, const Widget* widget) {
+    const Widget* ground = nullptr;
+    for (const Widget* other : engine::findAll<Widget>())
+        if (covers(*other, point) && (!widget || placeInOrder(*other) <= placeInOrder(*widget)) &&
+            (!ground || placeInOrder(*other) >= placeInOrder(*ground)))
+            ground = other;
+    return ground;
+}
 
 std::string hardToRead(const engine::Label& label) {
     const bool isTyped = !label.usesMarkup();  // by a player

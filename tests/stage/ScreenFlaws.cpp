@@ -12,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picking.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/UIRoot.h"
@@ -91,6 +92,29 @@ void lookAtSprites(Flaws& flaws) {
                 fmt::format("a missing sprite in {}: {}", sprite->object()->path(), sprite->spriteName()));
 }
 
+// Beyond the design only scenery is seen, and it must go on to the edges of the tallest phone.
+bool endsInSight(const engine::Picture& picture) {
+    const engine::UIRoot* root = engine::UIRoot::of(picture.object());
+    if (!root || picture.width() < root->manualWidth) return false;
+    const auto place = [&](float end, float beyond) {
+        const glm::vec2 edge = picture.localRect().at({0.5, end});
+        return picture.object()->toWorld({edge.x, edge.y + beyond, 0});
+    };
+    return std::ranges::any_of(std::array{0, 1}, [&](int end) {
+        const float outwards = end == 0 ? -1 : 1;
+        const float y = std::abs(root->object()->toLocal(place(end, 0)).y);
+        if (y < root->manualHeight / 2.f - slack || y > root->visibleSize().y / 2 - slack) return false;
+        const auto* next = dynamic_cast<const engine::Picture*>(groundAt(place(end, outwards)));
+        return groundAt(place(end, -outwards)) == &picture && (!next || next->texture() != picture.texture());
+    });
+}
+
+void lookAtScenery(Flaws& flaws) {
+    for (const engine::Picture* picture : engine::findAll<engine::Picture>())
+        if (isSeen(*picture) && !isInWindow(*picture->object()) && endsInSight(*picture))
+            flaws.push_back("a scenery that ends in sight: " + picture->object()->path());
+}
+
 void lookAtButtons(Flaws& flaws) {
     for (const engine::Button* button : engine::findAll<engine::Button>()) {
         Object& object = *button->object();
@@ -165,6 +189,8 @@ void lookAtOrder(Flaws& flaws) {
 
 std::vector<std::string> flawsOfScreen() {
     Flaws flaws;
-    for (const auto look : {lookAtLabels, lookAtSprites, lookAtButtons, lookAtTabs, lookAtOrder}) look(flaws);
+    for (const auto look :
+         {lookAtLabels, lookAtSprites, lookAtScenery, lookAtButtons, lookAtTabs, lookAtOrder})
+        look(flaws);
     return flaws;
 }

@@ -57,6 +57,25 @@ TEST_F(BehavioursTest, ASceneryThatIsDrawnBeyondItsFrameIsShownThere) {
     EXPECT_EQ(right.textureSize(), glm::ivec2(32, 20));
 }
 
+TEST_F(BehavioursTest, ASceneryThatEndsWithTheDesignGoesOnOnATallerScreen) {
+    device().screenSize = {640, 1386};
+    auto* picture =
+        show<Picture>(R"({"at": [0, -368], "Picture": {"width": 640, "height": 400}, "PictureSides": {}})");
+    picture->setTexture(std::make_shared<Texture>(Image({4, 4})));
+    struct Case {
+        float edge, least, most;
+    };
+    for (const auto& [edge, least, most] : {Case{0.5f, 0.34375f, 0.5f}, {0.1f, 0.103f, 0.103f}}) {
+        picture->setUv({{0, edge}, {1, edge + 0.5f}});
+        wait(0.01);
+        const Object& end = *shown->childList().back();
+        EXPECT_EQ(end.localPosition().y, -200);
+        EXPECT_EQ(end.get<Picture>()->height(), 125);
+        EXPECT_FLOAT_EQ(end.get<Picture>()->uv().min.y, least);
+        EXPECT_FLOAT_EQ(end.get<Picture>()->uv().max.y, most);
+    }
+}
+
 TEST_F(BehavioursTest, AZeroLeavesForTheEndOfTheGridAndFadesBackIn) {
     auto* source = show<DataSource>(R"({"DataSource": {}, "Grid": {"cellWidth": 100}, "children": [
         {"Label": {}, "DataSourceLabel": {"Key": "a"}}, {"Label": {}, "DataSourceLabel": {"Key": "b"}}]})");
