@@ -11,6 +11,7 @@
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/effects/behaviours/DataSource.h"
 #include "game/ui/effects/decoration/VellumSpiritGatherEffect.h"
+#include "game/ui/lists/ListFrame.h"
 #include "game/ui/lists/Rows.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIPopUp_.h"
@@ -120,7 +121,9 @@ void YggdrasillPanel::OpenUpgradeConfirm() {
     Write(allConsumeOwnLabel, std::to_string(GetPlayerConsumeItemAmount()));
     Show(confirmPanel, true);
     if (confirmScrollViewGrid) confirmScrollViewGrid->layOut();
-    if (confirmScrollView) confirmScrollView->resetPosition();
+    if (!confirmScrollView) return;
+    confirmScrollView->resetPosition();
+    ListFrame::RefitAround(*confirmScrollView->object());
 }
 
 void YggdrasillPanel::ShowConfirmRows() {

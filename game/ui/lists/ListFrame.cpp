@@ -5,7 +5,9 @@
 
 #include "engine/base/Rounding.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Anchor.h"
 #include "engine/widgets/BoxCollider.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "game/ui/lists/UIRecycleGrid.h"
 
@@ -20,6 +22,11 @@ float RowsHeight(const engine::ScrollView& list) {
     return grid ? grid->dataLength() : list.contentBounds().height();
 }
 
+float FirstRowHeight(const engine::ScrollView& list) {
+    const auto* grid = list.object()->getBelow<engine::Grid>();
+    return grid ? grid->cellHeight : 0;
+}
+
 // A short list leaves what stands below it to be touched.
 void CutBelow(engine::BoxCollider& touched, const engine::ScrollView& list) {
     engine::Rect area = list.panel()->view();
@@ -32,11 +39,16 @@ void CutBelow(engine::BoxCollider& touched, const engine::ScrollView& list) {
 }  // namespace
 
 void ListFrame::RefitAround(engine::Object& list) {
-    if (auto* frame = list.getAbove<ListFrame>()) frame->isOld = true;
+    if (auto* frame = list.getAbove<ListFrame>(true)) frame->isOld = true;
 }
 
 void ListFrame::ShowAround(engine::Object& list, bool isShown) {
     if (auto* frame = list.getAbove<ListFrame>(true)) frame->object()->setActive(isShown);
+}
+
+// A window doesn't open at its full height only to shrink.
+void ListFrame::enabled() {
+    isOld |= window || below;
 }
 
 void ListFrame::lateFrame() {
@@ -44,22 +56,30 @@ void ListFrame::lateFrame() {
     if (!isOld || !frame || !list) return;
     const engine::Rect whole = frame->localRect();
     PlaceEmptyHint(whole);
-    const float needed = NeededHeight(whole);
+    float needed = NeededHeight(whole);
     isOld = needed == 0;  // some lists get their rows a few frames later
-    const float part = isOld ? 1 : std::min(needed / whole.height(), 1.0f);
+    if (isOld) needed = window || below ? HeightAround(FirstRowHeight(*list), whole) : whole.height();
+    const float part = std::min(needed / whole.height(), 1.0f);
     frame->setShownPart({{0, 1 - part}, {1, 1}});
-    FitWindow(engine::toInt(whole.height() * (1 - part) * object()->localScale().y));
+    GiveAway(engine::toInt(whole.height() * (1 - part) * object()->localScale().y));
+}
+
+void ListFrame::GiveAway(int spareHeight) {
+    const int lost = spareHeight - std::exchange(givenAway, spareHeight);
+    if (lost == 0) return;
+    if (below) below->setLocalPosition(below->localPosition() + glm::vec3(0, lost, 0));
+    if (window) ShrinkWindow(lost);
 }
 
 // The window keeps its middle; what hangs from its edges follows.
-void ListFrame::FitWindow(int spareHeight) {
-    const int lost = spareHeight - std::exchange(takenFromWindow, spareHeight);
-    if (!window || lost == 0) return;
+void ListFrame::ShrinkWindow(int lost) {
     window->setSize({window->width(), window->height() - lost});
     const glm::vec3 half{0, lost / 2.0f, 0};
     engine::Object* frame = window->object();
     frame->setLocalPosition(frame->localPosition() + half);
     frame->parent()->setLocalPosition(frame->parent()->localPosition() - half);
+    for (auto* anchor : frame->parent()->getAllBelow<engine::Anchor>())
+        anchor->lateFrame();  // have had theirs
     if (auto* touched = list->object()->get<engine::BoxCollider>()) CutBelow(*touched, *list);
 }
 
@@ -78,5 +98,9 @@ float ListFrame::NeededHeight(const engine::Rect& whole) const {
     const bool startsAtTop = engine::partOf(list->contentPivot).y == 1;
     if (!startsAtTop) return whole.height();
     const float rows = RowsHeight(*list);
-    return rows == 0 ? 0 : rows + whole.height() - list->panel()->view().height();
+    return rows == 0 ? 0 : HeightAround(rows, whole);
+}
+
+float ListFrame::HeightAround(float rows, const engine::Rect& whole) const {
+    return rows + whole.height() - list->panel()->view().height();
 }

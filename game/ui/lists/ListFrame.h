@@ -9,19 +9,23 @@ class ListFrame : public engine::Component {
     engine::Ref<engine::Widget> emptyHint;     // hangs from its upper edge
     engine::Ref<engine::Object> emptyPicture;  // above the hint, where there is room for it
     engine::Ref<engine::Widget> window;        // the frame of a window, which loses what the list leaves free
+    engine::Ref<engine::Object> below;         // what follows the list, and moves up along
 
     static void RefitAround(engine::Object& list);  // whose rows have changed
     static void ShowAround(engine::Object& list, bool isShown);
 
+    void enabled() override;
     void lateFrame() override;
 
   private:
     void PlaceEmptyHint(const engine::Rect& whole) const;
     float NeededHeight(const engine::Rect& whole) const;
-    void FitWindow(int spareHeight);
+    float HeightAround(float rows, const engine::Rect& whole) const;
+    void GiveAway(int spareHeight);
+    void ShrinkWindow(int lost);
 
     bool isOld = false;
-    int takenFromWindow = 0;
+    int givenAway = 0;
 
-    FIELDS(ListFrame, engine::Component, list, emptyHint, emptyPicture, window)
+    FIELDS(ListFrame, engine::Component, list, emptyHint, emptyPicture, window, below)
 };

@@ -221,11 +221,13 @@ TEST_F(RecycledListTest, ItsFrameEndsBelowTheLastRowAndTheWindowLosesTheRest) {
     auto* frame = border->object()->add<ListFrame>();
     frame->list = view;
     frame->window = window;
+    frame->below = make<Widget>("Below")->object();
     for (const auto& [rows, height] : {std::pair(2, 180), {4, 340}, {9, 420}}) {
         Bind(rows);
         list->SetEmptyHint(rows);
         steps(1);
         EXPECT_EQ(window->height(), 700 - 420 + height);
+        EXPECT_EQ(frame->below->localPosition().y, 420 - height);
     }
 }
 
