@@ -110,4 +110,6 @@ TEST_F(ItemUses, RewardsAreRevealedInTurnAndThenListed) {
     result->loots = {{10000, 5}};
     EXPECT_TRUE(lobby().rewards.OpenRewardSettleUI("2_lobby_resultTitle_idleGame", result, "", {}));
     EXPECT_TRUE(lobby().GetUIByConfig("x_btSettle_onlyReward"));
+    game->wait(3);
+    game->snapshot("rewards-alone");
 }
