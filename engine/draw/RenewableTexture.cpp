@@ -50,6 +50,11 @@ void RenewableTexture::prepare(Texture* texture) {
     PictureWorkshop::current().add([order = renewable->ordered] { order->carryOut(); });
 }
 
+bool RenewableTexture::isOnItsWay(const Texture* texture) {
+    const auto* renewable = dynamic_cast<const RenewableTexture*>(texture);
+    return renewable && renewable->ordered && isDrawing();
+}
+
 unsigned RenewableTexture::handle() {
     lastPainted = time().frameNumber;
     const bool waits = !mayBeLate();

@@ -18,6 +18,9 @@ class RenewableTexture : public Texture {
     bool hasPixels() const { return pixels > 0; }
     unsigned handle() override;  // 0 without pixels
 
+    // Whether pixels are being made that the next frames will show. False for other textures.
+    static bool isOnItsWay(const Texture* texture);
+
     // Begins to make the pixels, as it will soon be painted. Does nothing for other textures.
     static void prepare(Texture* texture);
 

@@ -1,6 +1,7 @@
 #include "game/lobby/LobbyDisplay.h"
 
 #include "engine/base/Random.h"
+#include "engine/draw/RenewableTexture.h"
 #include "engine/widgets/Picture.h"
 #include "game/assets/FileManager.h"
 #include "game/lobby/LobbyHooks.h"
@@ -134,4 +135,9 @@ void LobbyDisplay::UpdateLobbyDefaultView() {
 void LobbyDisplay::UpdateBG() {
     if (!BG) return;
     if (auto texture = FileManager::LoadBG(LobbyBackground())) BG->setTexture(std::move(texture));
+    engine::RenewableTexture::prepare(BG->texture().get());
+}
+
+bool LobbyDisplay::IsBackgroundOnItsWay() const {
+    return BG && engine::RenewableTexture::isOnItsWay(BG->texture().get());
 }

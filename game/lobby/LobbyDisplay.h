@@ -43,6 +43,7 @@ class LobbyDisplay : public engine::Referable {
 
     void UpdateLobbyDefaultView();
     void UpdateBG();
+    bool IsBackgroundOnItsWay() const;
 
   private:
     void ShowCharacter(const Card& card);

@@ -128,7 +128,10 @@ engine::Routine<> LobbyMode::Refresh() {
     ReplayBGM();
     co_await engine::nextFrame();
     AutoCheckProgressByIdleGame();
-    co_await engine::until([this] { return !idleGameUI || !idleGameUI->isCheckingProgress; });
+    co_await engine::until([this] {
+        const bool isChecking = idleGameUI && idleGameUI->isCheckingProgress;
+        return !isChecking && !display.IsBackgroundOnItsWay();
+    });
     blocker.CustomBlockerStart(false, {}, true, BlackBlocker::FADE_SECONDS, false);
     co_await engine::nextFrame();
     OptionalWidgets::Show(ProfileUI.get(), true);

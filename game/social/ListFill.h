@@ -15,6 +15,7 @@ class ListFill {
         running = CoRoutineHub::GetInstance()->start(std::move(routine));
     }
     void Stop() { running.stop(); }
+    bool IsRunning() const { return running.isRunning(); }
 
   private:
     engine::RoutineHandle running;

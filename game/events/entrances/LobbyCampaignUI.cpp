@@ -3,6 +3,8 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/motion/TweenAlpha.h"
+#include "engine/widgets/Panel.h"
 #include "game/events/entrances/EntranceRules.h"
 #include "game/foundation/SceneHelpers.h"
 #include "game/lobby/commands/CommandManager.h"
@@ -50,6 +52,15 @@ void LobbyCampaignUI::created() {
     InitialCampaign();
     if (autoCampaign_table) autoCampaign_table->SetSort(BaseScrollView::SortByNumericNameDesc);
     if (qualify_table) qualify_table->SetSort(BaseScrollView::SortByNumericNameAscending);
+}
+
+// The entrances fade in together, when all have found their places.
+void LobbyCampaignUI::lateFrame() {
+    if (hasAppeared || !table || campaignFill.IsRunning() || passFill.IsRunning() || offerFill.IsRunning())
+        return;
+    hasAppeared = true;
+    if (engine::Panel* strip = engine::Panel::above(table->object()))
+        engine::TweenAlpha::begin(strip->object(), 0.3f, 1);
 }
 
 void LobbyCampaignUI::InitialCampaign() {

@@ -27,6 +27,7 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
     void created() override;
     void enabled() override { RefreshUI(); }
     void frame() override;
+    void lateFrame() override;
 
   private:
     engine::Routine<> ShowCampaigns();
@@ -49,6 +50,7 @@ class LobbyCampaignUI : public engine::Component, public CampaignEntrances {
     std::map<std::string, engine::Ref<CampaignButton>> campaignEntrance;
     ListFill campaignFill, passFill, offerFill;
     MinuteWatch minutes;
+    bool hasAppeared = false;
 
     FIELDS(LobbyCampaignUI, engine::Component, autoCampaign_main, autoCampaign_table, campaignUI,
            taskGroupEntrance, passEntrance, benefitList, qualify_table, table, spPack, spPackTime,
