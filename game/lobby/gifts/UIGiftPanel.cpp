@@ -9,6 +9,7 @@
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/lists/BaseScrollView.h"
+#include "game/ui/lists/ListFrame.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIButton.h"
 #include "game/ui/screens/UILoading.h"
@@ -54,6 +55,7 @@ engine::Routine<> UIGiftPanel::RefreshList(std::vector<std::shared_ptr<Gift>> gi
 void UIGiftPanel::ShowCount(int count) {
     const int most = ConfigIntData::GetConfig("gift_max_size");
     OptionalWidgets::Show(emptyHint, count == 0);
+    if (emptyHint) ListFrame::ShowAround(*scrollView->object(), count > 0);
     OptionalWidgets::Show(sizeLabel, most != -1);
     OptionalWidgets::Write(sizeLabel, std::to_string(count) + "/" + std::to_string(most));
     if (receiveAllBtn) receiveAllBtn->SetStateCustom(count > 0);

@@ -53,7 +53,8 @@ TEST_F(Tiles, TheyTellTheirPlaceInTheEditedTeam) {
     cardHooks.GetEditedTeam = [] {
         return std::make_shared<Team>(0, std::vector<std::string>{"a", "", "c"});
     };
-    for (const auto& [assetID, text] : {std::pair{"a", "Leader"}, {"c", "Member 2"}, {"x", ""}, {"", ""}}) {
+    for (const auto& [assetID, text] :
+         {std::pair{"a", "Leader"}, {"c", "In the team"}, {"x", ""}, {"", ""}}) {
         tile->Setup(0, own(SAFFI, assetID));
         EXPECT_EQ(tile->correctTeamHint->text(), text);
     }
