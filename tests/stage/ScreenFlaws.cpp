@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <map>
 #include <regex>
+#include <set>
 
 #include "engine/base/Device.h"
 #include "engine/draw/Camera.h"
@@ -94,8 +95,11 @@ void lookAtSprites(Flaws& flaws) {
 
 // Beyond the design only scenery is seen, and it must go on to the edges of the tallest phone.
 bool endsInSight(const engine::Picture& picture) {
+    static const std::set<std::string> fading{"Glow", "Band", "Shade"};  // towards their edges
+    const std::string name = picture.textureName();
     const engine::UIRoot* root = engine::UIRoot::of(picture.object());
-    if (!root || picture.width() < root->manualWidth) return false;
+    if (!root || picture.width() < root->manualWidth || fading.contains(name.substr(name.rfind('/') + 1)))
+        return false;
     const auto place = [&](float end, float beyond) {
         const glm::vec2 edge = picture.localRect().at({0.5, end});
         return picture.object()->toWorld({edge.x, edge.y + beyond, 0});

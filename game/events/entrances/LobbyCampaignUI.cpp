@@ -54,15 +54,6 @@ void LobbyCampaignUI::created() {
     if (qualify_table) qualify_table->SetSort(BaseScrollView::SortByNumericNameAscending);
 }
 
-// The entrances fade in together, when all have found their places.
-void LobbyCampaignUI::lateFrame() {
-    if (hasAppeared || !table || campaignFill.IsRunning() || passFill.IsRunning() || offerFill.IsRunning())
-        return;
-    hasAppeared = true;
-    if (engine::Panel* strip = engine::Panel::above(table->object()))
-        engine::TweenAlpha::begin(strip->object(), 0.3f, 1);
-}
-
 void LobbyCampaignUI::InitialCampaign() {
     campaignEntrance.clear();
     for (const Campaign& fixed : campaignUI)
@@ -71,6 +62,15 @@ void LobbyCampaignUI::InitialCampaign() {
 
 void LobbyCampaignUI::frame() {
     if (minutes.HasTurned()) RefreshUI();
+}
+
+// The entrances fade in together, when all have found their places.
+void LobbyCampaignUI::lateFrame() {
+    if (hasAppeared || !table || campaignFill.IsRunning() || passFill.IsRunning() || offerFill.IsRunning())
+        return;
+    hasAppeared = true;
+    if (engine::Panel* strip = engine::Panel::above(table->object()))
+        engine::TweenAlpha::begin(strip->object(), 0.3f, 1);
 }
 
 void LobbyCampaignUI::RefreshUI() {

@@ -66,7 +66,7 @@ TEST_F(GachaScene, ThePlayerPagesThroughTheGachasLooksAroundAndLeaves) {
         game->snapshot("gacha-" + std::to_string(id));
     }
     LookUp::first(ClientData::instance().gachaList, &GachaInfo::id, 7)->cashierID = 2;  // paid with money
-    game->tap("Pulls/Ten");
+    game->press("Pulls/Ten");
     EXPECT_EQ(game->answer(), caption("2_cashier_invalid_platform"));
     game->drag("02_000010_000007", {340, 0});
     game->wait(1);

@@ -89,7 +89,7 @@ TEST_F(SettingsTest, AStoryWarnsOnlyOfTheChosenThemes) {
     game->tap("Menu/Themes");
     game->awaitButton("Foot/OK");
     game->snapshot("story-themes");
-    for (const auto* label : game->get("Tags/Rows").getAllBelow<engine::Label>())
+    for (const auto* label : game->get("Tags/View/Rows").getAllBelow<engine::Label>())
         if (label->text() == "Thunder") game->press(*label->object()->parent());
     game->press("Foot/OK");
     game->settle();

@@ -34,7 +34,7 @@ TEST_F(OwnProfile, EachPartCanBeChanged) {
     chooseCard("Memory/Edit", 22001);
     tap("About/EditTags");
     for (const int place : {3, 0})
-        game->press(*game->get("Tags/Rows").get<engine::Container>()->childList().at(place));
+        game->press(*game->get("Tags/View/Rows").get<engine::Container>()->childList().at(place));
     tap("Foot/OK");
     tap("Facts/EditTitle");
     for (UIItem* title : engine::findAll<UIItem>())

@@ -130,6 +130,7 @@ class NewPlayer : public StageTest {
         game->wait(4);
         const std::string id = TutorialPlaying::awaited(), screens = UIViewFlow::ShowInfoList();
         for (engine::Object* other : othersInReach()) {
+            if (!game->canPress(*other)) continue;  // a banner has moved on
             const std::string path = other->path();
             game->press(*other);
             EXPECT_EQ(TutorialPlaying::awaited(), id) << path;
