@@ -44,7 +44,7 @@ inline constexpr const char* tourStops[] = {
     "Navigation/Shop > shop_ShopPanel/Tabs/Tabs/00000 > Wallet/GemHistory",
     "Navigation/Shop > shop_ShopPanel/Tabs/Tabs/00001 > Rows/000004 > 0_000001_000002",
     "Navigation/Shop > shop_ShopPanel/Tabs/Tabs/00001 > Rows/000003 > Restock",
-    "Navigation/Shop > shop_ShopPanel/Tabs/Tabs/00001 > Rows/000004 > Purses/00000003_00010003_0000",
+    "Navigation/Shop > shop_ShopPanel/Tabs/Tabs/00001 > Rows/000004 > Purses/00000003.00_00010003_0000",
     "Navigation/Gacha",
     "Navigation/Gacha > Links/Rates",
     "Navigation/Gacha > Links/History",

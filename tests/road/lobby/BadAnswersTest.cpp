@@ -67,7 +67,7 @@ TEST_F(BadAnswers, OnALineThatStaysDeadThePlayerTriesOnOrLeavesForTheTitle) {
         const int gemsBefore = gems();
         server.clear();
         game->answer("No");
-        EXPECT_THAT(game->answer(), testing::EndsWith(caption("error_connect")));
+        EXPECT_THAT(game->answer(), testing::EndsWith(std::string(engine::trim(caption("error_connect")))));
         EXPECT_LT(gems(), gemsBefore);
 
         server.play(dead);

@@ -248,7 +248,7 @@ TEST_F(Growing, EveryFailureIsToldAndLeavesNothingBehind) {
             fault.at = command;
             server.play(fault);
             act();
-            EXPECT_THAT(game->answer(), HasSubstr(text));
+            EXPECT_THAT(game->answer(), HasSubstr(std::string(engine::trim(text))));
             server.clear();
             rest();
             EXPECT_EQ(UILoading::Counter(), 0);
