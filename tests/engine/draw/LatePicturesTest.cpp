@@ -68,9 +68,11 @@ TEST_F(LatePictures, ALargePictureIsSeenOnlyWhenItIsComplete) {
 TEST_F(LatePictures, APreparedPictureIsThereAtOnce) {
     const auto picture = halves(64);
     RenewableTexture::prepare(picture.get());
+    EXPECT_TRUE(RenewableTexture::isOnItsWay(picture.get()));
     RenewableTexture::awaitAll();
     show(picture);
     EXPECT_EQ(nextFrame(), all);
+    EXPECT_FALSE(RenewableTexture::isOnItsWay(picture.get()));
 }
 
 TEST_F(LatePictures, PicturesMayGoWhileTheyAreBeingMade) {
