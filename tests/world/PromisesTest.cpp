@@ -131,7 +131,8 @@ TEST(Promises, EveryThingCanBeHadForGoodAndWithoutACoupon) {
     }
     const auto expectHad = [&](const auto& things) {
         for (const auto& thing : things)
-            EXPECT_TRUE(had.contains(thing->id)) << thing->id << " " << thing->GetName();
+            EXPECT_TRUE(had.contains(thing->id)) << "Nothing brings " << thing->id << " " << thing->GetName()
+                                                 << ", not even server/Gachas.json";
     };
     Rows<ItemInformation> items = ItemData::GetTable();
     std::erase_if(items, [](const auto& item) { return !item->isVisible; });
