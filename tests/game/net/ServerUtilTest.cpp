@@ -119,15 +119,10 @@ TEST_F(Calls, AResendSaysTheSameAfterGrowingPauses) {
     UseItemCache::Clear();
     runtime.clock().setTimeScale(0);
 
-    size_t failures = 1;
+    int failures = 1;
     for (const double pause : {0.5, 1.0}) {
         ++failures;
-        runUntil(
-            [&] {
-                return std::ranges::count(log.kinds, engine::LogKind::Error) == std::ssize(server.posts()) &&
-                       server.posts().size() == failures;
-            },
-            0);
+        runUntil([&] { return std::ranges::count(log.kinds, engine::LogKind::Error) == failures; }, 0);
         runtime.step(pause - 0.01);
         runFrames(20, 0);
         EXPECT_THAT(server.posts(), SizeIs(failures));
