@@ -19,7 +19,8 @@ class KnightActionLog {
     engine::DateTime createdAt;
     engine::Dictionary<std::string, std::string> nameLibrary;  // the names of these players, by id
 
-    std::string uuid() const { return engine::formatDate(createdAt, "yyMMddHHmmss"); }
+    // In UTC, so that lines keep their order when the clock is put back.
+    std::string uuid() const { return engine::formatDate(createdAt.inZone(0), "yyMMddHHmmss"); }
 
     FIELDS(KnightActionLog, void, actionType, UID, targetUID, targetUIDList, contribution, knightPosition,
            createdAt, nameLibrary)
