@@ -8,7 +8,8 @@
 
 // The dialog: a caption, a message and up to two answers. A scene has one, used for every message; a new one
 // replaces what is shown and drops its callbacks. It closes before it calls back, so a callback may open it
-// again. All texts are shown as they are given; empty button captions take the usual ones.
+// again. Texts are shown as they are given, without blanks at the start of a line; empty button captions take
+// the usual ones.
 class UIPopUp_ : public UIViewAnimate {
   public:
     using Action = engine::Handler<>;
