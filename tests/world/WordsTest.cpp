@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <map>
 #include <regex>
@@ -82,6 +83,21 @@ TEST(Words, EachCharacterKeepsOneMannerOfSpeaking) {
             if (node.member("faceID") && node.member("message"))
                 checkVoice(std::stoi(node.member("faceID")->text()), node.member("message")->text());
     });
+}
+
+TEST(Words, EachCompanionSaysTheNicknameThatItWasTold) {
+    std::map<int, std::string> unsaid;  // by the companions' lines
+    forEachRow("Card", [&](const SampleRow& card) {
+        if (card.number("dialog") / 1000 == 21)
+            unsaid[card.number("dialog")] = "<nickname_" + card.text("originIDBind") + ">";
+    });
+    EXPECT_GE(unsaid.size(), 8u);
+    forEachRow("CharLines", [&](const SampleRow& row) {
+        const auto companion = unsaid.find(row.number("id"));
+        if (companion != unsaid.end() && row.text("lines").find(companion->second) != std::string::npos)
+            unsaid.erase(companion);
+    });
+    EXPECT_THAT(unsaid, testing::IsEmpty());
 }
 
 TEST(Words, ACaptionIsATextInEachLanguage) {
