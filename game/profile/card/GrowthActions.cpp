@@ -181,11 +181,11 @@ void GrowthActions::LimitBreak() {
 
 void GrowthActions::RareUp() {
     if (!shown.CanGrow()) return;
-    if (!ClientData::instance().CanRareUpCard(*shown.card))
-        return RefuseGrowth("2_lobby_character_rareUp_condition_detail");
     const auto materials = shown.cardInfo->GetRareUpRequire(shown.card->rare);
     if (shown.card->rare >= shown.cardInfo->GetRareMax() || !materials || materials->empty())
         return RefuseGrowth("2_lobby_character_rareUp_max");
+    if (!ClientData::instance().CanRareUpCard(*shown.card))
+        return RefuseGrowth("2_lobby_character_rareUp_condition_detail");
     OfferStep(shown.card, *shown.cardInfo,
               {.dialogKey = "2_lobby_itemConsume_rareUp",
                .titleKey = "2_lobby_character_rareUp",

@@ -67,6 +67,9 @@ class Growing : public ProfileTest {
 
 TEST_F(Growing, OneCardGoesTheWholeWay) {
     startInHub(rich(50, 40));
+    open(LUMI);
+    tap("Growth/RareUp");
+    EXPECT_EQ(game->answer(), caption("2_lobby_character_rareUp_max"));
     open(SAFFI);
     feedToCap();
     tap("Growth/LevelUp");

@@ -10,7 +10,7 @@
 // A player in front of a card's profile.
 class ProfileTest : public StageTest {
   protected:
-    static constexpr int BRAM = 21001, SAFFI = 21002, PICNIC = 22001, GEMS = 10000, PIE = 10040;
+    static constexpr int LUMI = 20002, BRAM = 21001, SAFFI = 21002, PICNIC = 22001, GEMS = 10000, PIE = 10040;
 
     static std::shared_ptr<Card> own(int id) {
         return LookUp::first(ClientData::instance().myCards, &Card::id, id);
