@@ -81,21 +81,21 @@ void CardPortrait::SwitchSDRoot() {
 }
 
 void CardPortrait::SetupFullBodyTex() {
-    const Row<CardInformation>& row = shown.cardInfo;
-    if (!row) return;
-    const bool moves = row->tachieSpineIsFull && fullBodySprite;
+    const Row<CardInformation> look = shown.card ? shown.card->GetSkinInfo() : nullptr;
+    if (!look) return;
+    const bool moves = look->tachieSpineIsFull && fullBodySprite;
     if (!moves && !fullBodyTexture) return;
     OptionalWidgets::Show(fullBodySprite, moves);
     OptionalWidgets::Show(fullBodyTexture, !moves);
     if (moves) {
-        CoRoutineHub::GetInstance()->start(fullBodySprite->Setup_big(row, nullptr, true));
+        CoRoutineHub::GetInstance()->start(fullBodySprite->Setup_big(look, nullptr, true));
         return;
     }
     fullBodyTexture->setTexture(nullptr);
-    if (const std::string url = row->GetTachieFullBodyURL(); !url.empty())
+    if (const std::string url = look->GetTachieFullBodyURL(); !url.empty())
         DownloadImgManager::GetInstance()->DownloadImg(url, fullBodyTexture);
     else
-        row->GetTexture(fullBodyTexture);
+        look->GetTexture(fullBodyTexture);
 }
 
 // -- The voice --
