@@ -12,7 +12,9 @@
 #include "game/ui/cards/OptionalWidgets.h"
 
 void CardIdentity::Show(const Card& card, const CardInformation& row) {
-    OptionalWidgets::Write(Name, row.GetName());
+    // Nothing tells whom another player's main character stands for.
+    const bool isStranger = row.isMain && ProfileState::isOtherPlayerData;
+    OptionalWidgets::Write(Name, isStranger ? row.SerialDataInfo::GetName() : row.GetName());
     OptionalWidgets::Write(Title, row.GetTitle());
     UICard::InitializeSpriteContent(ElemS, elemS_prefix + std::to_string(row.elem));
     UICard::InitializeSpriteContent(ElemB, elemB_prefix + std::to_string(row.elem));

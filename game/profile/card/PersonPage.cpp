@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/widgets/ScrollView.h"
+#include "game/cards/tiles/ProfileState.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/cards/CharBaseData.h"
 #include "game/masterdata/language/Caption.h"
@@ -13,7 +14,7 @@
 namespace {
 
 const UserInfo* PlayerAsPerson(const CardInformation& row) {
-    return row.isMain ? ClientData::instance().myProfile.get() : nullptr;
+    return row.isMain && !ProfileState::isOtherPlayerData ? ClientData::instance().myProfile.get() : nullptr;
 }
 
 // The same text once more makes its entrance again.

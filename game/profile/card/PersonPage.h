@@ -12,7 +12,7 @@ class Card;
 class CardInformation;
 class CharBaseInformation;
 
-// What is known of the person on a card. The main character has the player's name and birthday. Cards of
+// What is known of the person on a card. The player's main character has their name and birthday. Cards of
 // nobody in particular have no `person`.
 class PersonPage {
   public:

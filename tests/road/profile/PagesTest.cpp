@@ -142,15 +142,19 @@ TEST_F(ProfileTest, AnotherPlayersCardOffersNothing) {
     piece->id = 40301;
     const auto theirs = std::make_shared<Card>("theirs", SAFFI, 4, 2, 500);
     theirs->reference["weaponslot@3"] = "rune";
-    ClientData::instance().targetTempPlayerCards = {theirs};
+    const auto lamplighter = std::make_shared<Card>("main", LUMI, 3, 0, 0);
+    ClientData::instance().targetTempPlayerCards = {theirs, lamplighter};
     ClientData::instance().targetTempAsset = {piece};
-    ASSERT_TRUE(uiHooks.details.OpenRankedCard("theirs", {"theirs"}));
+    ASSERT_TRUE(uiHooks.details.OpenRankedCard("theirs", {"theirs", "main"}));
     tap("ShowEquipment");
     game->snapshot("other-player");
     EXPECT_EQ(game->get("Runes/Rows/003").get<UITemplateCard>()->thisAsset, piece);
     for (const char* part :
          {"Front/Own", "ShowEquipment/RuneEquip", "ShowSkills/Dot", "Dots/RareUp", "Actions/Refine"})
         EXPECT_FALSE(game->find(part)) << part;
+    tap("Head/Next");
+    EXPECT_EQ(game->text("Head/Caption"), "Lamplighter") << "the viewer's name";
+    EXPECT_EQ(game->text("Birthday/Value"), "?/?");
     game->pressBack();
     EXPECT_FALSE(ProfileState::isOtherPlayerData);
 }
