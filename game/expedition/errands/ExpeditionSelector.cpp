@@ -42,6 +42,11 @@ void ExpeditionSelector::KeepSkipping(bool isOn, engine::Toggle*) {
     ClientConfig::Set(ClientConfigKey::ForBool::expedition_skipEvent, isOn);
 }
 
+void ExpeditionSelector::ReadSkipping() {
+    if (skipEventToggle)
+        skipEventToggle->setValue(ClientConfig::Get<bool>(ClientConfigKey::ForBool::expedition_skipEvent));
+}
+
 void ExpeditionSelector::enabled() {
     UIViewFlow::enabled();
     if (!missionScrollView) return Close();
@@ -59,8 +64,7 @@ void ExpeditionSelector::ListArrived(const APIData::GetExpeditionResult& reply) 
     if (reply.list) data.UpdateExpeditionList(*reply.list, -1);
     data.UpdateHint({HintType::Expedition});
     if (reply.rewards) data.myExpeditionReward = *reply.rewards;
-    if (skipEventToggle)
-        skipEventToggle->setValue(ClientConfig::Get<bool>(ClientConfigKey::ForBool::expedition_skipEvent));
+    ReadSkipping();
     if (object()->isActive()) Relist();
 }
 
@@ -116,6 +120,7 @@ void ExpeditionSelector::SpecifyCharacterID(int baseCardID) {
 }
 
 void ExpeditionSelector::OnFocus() {
+    ReadSkipping();  // the list and the overview share the setting
     if (refreshOnUIFocus) Relist(false);
 }
 

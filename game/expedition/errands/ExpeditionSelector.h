@@ -56,6 +56,7 @@ class ExpeditionSelector : public UIViewFlow, public ISpecifyCharacter, public H
 
   private:
     void KeepSkipping(bool isOn, engine::Toggle*);
+    void ReadSkipping();
     void ListArrived(const APIData::GetExpeditionResult& reply);
     void RefreshRunning();
     static bool IsUnreadable(int errorCode);

@@ -114,6 +114,10 @@ TEST_F(ErrandsTest, ARecallTellsTheStoryOfItsCardAndWhatWasSeenCanBeSkipped) {
     tap("Buttons/Go");
     EXPECT_TRUE(StoryPlaying::isOver(*game) && !game->find("SkipDeparture"));
     EXPECT_TRUE(game->find("Buttons/Recall"));
+    tap("Detail/Skip");
+    game->pressBack();
+    game->wait(0.5);
+    EXPECT_FALSE(game->get("Skip").get<engine::Toggle>()->value()) << "in the overview";
 }
 
 TEST_F(ErrandsTest, ObstaclesAreNamedAndAFourthErrandSendsNothing) {
