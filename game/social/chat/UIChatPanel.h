@@ -13,7 +13,8 @@
 class UIViewFlow;
 
 // One conversation: of the world, of the guild, with a friend or about a card. The server pushes nothing, so
-// the view fetches when it is shown and after each message; only the world chat also polls.
+// the view fetches when it is shown and after each message. The world chat also polls, and any other whose
+// template switches that on.
 class UIChatPanel : public engine::Component {
   public:
     // In the view that is configured for the type; none if it can't be opened. `uid` is the guild's, the

@@ -151,6 +151,8 @@ TEST_F(Chat, NoLineOfAnotherConversationShowsAfterFailures) {
     UIChatPanel::OpenChat(ChatType::knight, data().myProfile->knightUID);
     game->settle();
     ASSERT_EQ(lines().size(), 2u);
+    server.clear();
+    game->await("a poll", [&] { return server.count("UpdateChat") == 1; });
     back();
 
     server.clear();
