@@ -14,13 +14,14 @@ namespace {
 
 constexpr int digestRounds = 20'000;
 
-// An account has at most one, the last that it asked for.
+// An account has at most one: the last that got its password.
 struct Transfer {
     std::string idDigest;
-    std::string salt, passwordDigest;  // empty until a password is set
+    std::string salt, passwordDigest;  // empty where none is needed
     std::string takerKey;              // once it is used; its taker may still ask for the answer again
+    std::string nextDigest;            // of the id that waits for its password
 
-    FIELDS(Transfer, void, idDigest, salt, passwordDigest, takerKey)
+    FIELDS(Transfer, void, idDigest, salt, passwordDigest, takerKey, nextDigest)
 };
 using Transfers = engine::Dictionary<std::string, Transfer>;  // by the account's uid
 
@@ -38,9 +39,12 @@ std::string digestOfPassword(const std::string& password, const std::string& sal
     return engine::toHex(digest);
 }
 
+bool needsPassword() {
+    return ConfigIntData::GetConfig("0_title_transferPasswordNeeded") == 1;
+}
+
 bool fitsPassword(const Transfer& transfer, const std::string& password) {
-    if (transfer.passwordDigest.empty())
-        return ConfigIntData::GetConfig("0_title_transferPasswordNeeded") != 1;
+    if (transfer.passwordDigest.empty()) return !needsPassword();
     return digestOfPassword(password, transfer.salt) == transfer.passwordDigest;
 }
 
@@ -53,11 +57,6 @@ Player& ownerOfTransfer(Call& call) {
     throw Refusal{"server_transferUnknown"};
 }
 
-void requireUnused(Call& call, const Player& owner) {
-    require(transfers(call).at(owner.uid()).takerKey.empty(), "server_transferUsed");
-    require(owner.uid() != call.text("originSeqID"), "server_transferToItself");
-}
-
 void sendIdentity(Call& call, const Player& player) {
     call.send("seqID", player.uid());
     call.send("publicID", player.userdata.publicID);
@@ -65,38 +64,43 @@ void sendIdentity(Call& call, const Player& player) {
 
 void getTransferID(Call& call) {
     const std::string id = secretDigits(ConfigIntData::GetConfig("0_title_transferIDSize", 12));
-    transfers(call)[call.player().uid()] = {engine::sha256Hex(id), "", "", ""};
+    Transfer& transfer = transfers(call)[call.player().uid()];
+    transfer.nextDigest = engine::sha256Hex(id);
+    if (!needsPassword()) transfer = {transfer.nextDigest, "", "", "", ""};
     call.send("transferID", id);
 }
 
 void setTransferPassword(Call& call) {
     Transfer& transfer = transfers(call)[call.player().uid()];
-    require(transfer.idDigest == engine::sha256Hex(call.text("transferID")), "server_transferUnknown");
-    require(transfer.takerKey.empty(), "server_transferUsed");
+    require(transfer.nextDigest == engine::sha256Hex(call.text("transferID")), "server_transferUnknown");
 
     const std::string password = call.text("password");
     const int shortest = std::max(1, ConfigIntData::GetConfig("0_title_transferPasswordLeastSize"));
     const int longest = ConfigIntData::GetConfig("0_title_transferPasswordSize", 12);
     require(std::ssize(password) >= std::min(shortest, longest) && std::ssize(password) <= longest,
             "server_passwordRefused");
-    transfer.salt = secretDigits(32);
-    transfer.passwordDigest = digestOfPassword(password, transfer.salt);
+    const std::string salt = secretDigits(32);
+    transfer = {transfer.nextDigest, salt, digestOfPassword(password, salt), "", ""};
     sendIdentity(call, call.player());
 }
 
+// Who sends it isn't known before the platform's account comes with "UseTransferID".
 void checkTransferStatus(Call& call) {
-    requireUnused(call, ownerOfTransfer(call));
+    ownerOfTransfer(call);
 }
 
 void useTransferID(Call& call) {
     const Player& owner = ownerOfTransfer(call);
     const std::string deviceID = call.text("deviceID");
     const std::string key = keyOfSender(call, deviceID);
-    if (std::string& taker = transfers(call).at(owner.uid()).takerKey; taker != key) {
-        requireUnused(call, owner);
-        handOver(call, owner, deviceID);
-        taker = key;
+    std::string& taker = transfers(call).at(owner.uid()).takerKey;
+    if (taker != key) {
+        require(taker.empty(), "server_transferUsed");
+        const std::string* opened = accounts(call).uidOfKey.get(key);
+        require(!opened || *opened != owner.uid(), "server_transferToItself");
     }
+    handOver(call, owner, deviceID);
+    taker = key;
     call.senderUID = owner.uid();
     sendIdentity(call, owner);
 }

@@ -23,7 +23,9 @@ class TransferTest : public ServerTest {
             .seqID;
     }
 
-    std::string id = send("GetTransferID").get<std::string>("transferID");
+    std::string newID() { return send("GetTransferID").get<std::string>("transferID"); }
+
+    std::string id = newID();
 };
 
 TEST_F(TransferTest, TheAccountMovesOnceAndTheOldDeviceStartsAnew) {
@@ -40,13 +42,33 @@ TEST_F(TransferTest, TheAccountMovesOnceAndTheOldDeviceStartsAnew) {
         EXPECT_THAT(file, testing::Not(testing::HasSubstr(secret)));
 }
 
+TEST_F(TransferTest, TheAccountCanComeStraightBack) {
+    for (const std::string device : {"new", "Ada"}) {
+        id = newID();
+        setPassword("lantern7");
+        EXPECT_EQ(from(device, "UseTransferID", "lantern7").result(), "");
+        EXPECT_EQ(from(device, "CheckTransferStatus", "lantern7").result(), "");  // the answer was lost
+        EXPECT_EQ(from(device, "UseTransferID", "lantern7").result(), "");
+    }
+    id = newID();
+    setPassword("lantern7");
+    EXPECT_EQ(from("Ada", "UseTransferID", "lantern7").result(), "#server_transferToItself");
+}
+
 TEST_F(TransferTest, OnlyTheLastIDWithItsPasswordOpensTheAccount) {
     EXPECT_EQ(from("new", "UseTransferID", "").result(), "#server_transferUnknown");  // none is set yet
     EXPECT_EQ(setPassword("short").result(), "#server_passwordRefused");
     setPassword("lantern7");
     EXPECT_EQ(from("new", "CheckTransferStatus", "lantern8").result(), "#server_transferUnknown");
     EXPECT_EQ(from("new", "UseTransferID", "lantern8").result(), "#server_transferUnknown");
-    send("GetTransferID");
+
+    const std::string next = newID(), noted = std::exchange(id, next);
+    EXPECT_EQ(from("new", "UseTransferID", "").result(), "#server_transferUnknown");
+    id = noted;
+    EXPECT_EQ(from("new", "CheckTransferStatus", "lantern7").result(), "");
+    id = next;
+    setPassword("lantern9");
+    id = noted;
     EXPECT_EQ(from("new", "UseTransferID", "lantern7").result(), "#server_transferUnknown");
     EXPECT_EQ(accountOf("Ada"), uid);
 }

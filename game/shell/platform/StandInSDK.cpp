@@ -17,9 +17,11 @@ struct StandInSDK::Account {
     std::string id;
     bool isLoggedIn = false;
     bool isBound = false;
+    bool hasTakenOver = false;  // until the logout, which also ends a refused take-over
 
     LoginResult login() const {
-        return isLoggedIn ? LoginResult{!isBound, "token-" + id, id} : LoginResult{true, "", ""};
+        const bool isGuest = !isBound && !hasTakenOver;
+        return isLoggedIn ? LoginResult{isGuest, "token-" + id, id} : LoginResult{true, "", ""};
     }
 
     static std::string tell(Account& account) { return writeJson(account.login()); }
@@ -29,7 +31,7 @@ struct StandInSDK::Account {
         return tell(account);
     }
 
-    FIELDS(Account, void, id, isLoggedIn, isBound)
+    FIELDS(Account, void, id, isLoggedIn, isBound, hasTakenOver)
 };
 
 StandInSDK::StandInSDK() : thread([this] { deliverAnswers(); }) {}
@@ -121,7 +123,7 @@ void StandInSDK::getUserQCoins(Text taskID, Callback& callback) {
 
 void StandInSDK::logout(Text taskID, Callback& callback) {
     answer("logout", taskID, callback, [](Account& account) {
-        account.isLoggedIn = false;
+        account.isLoggedIn = account.hasTakenOver = false;
         return writeJson(BoolResponse{true});
     });
 }
@@ -147,7 +149,10 @@ void StandInSDK::openDepositPage(Text taskID, Callback& callback) {
 }
 
 void StandInSDK::openTakeoverPage(Text taskID, Callback& callback) {
-    answer("openTakeoverPage", taskID, callback, Account::bind);
+    answer("openTakeoverPage", taskID, callback, [](Account& account) {
+        account.isLoggedIn = account.hasTakenOver = true;
+        return Account::tell(account);
+    });
 }
 
 void StandInSDK::openMemberCenterPage(Text taskID, bool isTakeover, Callback& callback) {

@@ -147,6 +147,7 @@ TEST_F(SettingsTest, AnotherDevicesAccountIsTakenOverOnceServerAndPlatformAgree)
     game->awaitScene("0_Title");
     game->walkToLobby();
     EXPECT_NE(ClientData::instance().myProfile->UID, owner);
+    EXPECT_TRUE(PlatformSDKManager::IsGuest());
 
     open();
     takeOver(id, "secret1");

@@ -69,6 +69,10 @@ TEST_F(TitleAccount, MovesToThisDeviceOnceServerAndPlatformAgree) {
     game->awaitButton("Start");
     EXPECT_EQ(server.count("UseTransferID"), 0);
 
+    server.play({.at = "UseTransferID", .kind = Kind::Close, .afterWork = true});
+    transfer(transferID, password);
+    EXPECT_THAT(game->answer(), HasSubstr(caption("error_connect")));
+    game->awaitButton("Start");
     transfer(transferID, password);
     EXPECT_EQ(game->answer(), caption("0_title_useTransferID_resultSuccess"));
     game->walkToLobby();
