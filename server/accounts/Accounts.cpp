@@ -10,18 +10,24 @@ namespace {
 
 struct PlatformBlock {
     std::string user_id;
-    FIELDS(PlatformBlock, void, user_id)
+    bool isBound = false;  // no guest
+    FIELDS(PlatformBlock, void, user_id, isBound)
 };
+
+std::optional<PlatformBlock> platformBlock(Call& call) {
+    return call.get<std::optional<PlatformBlock>>("tavrinParam");
+}
 
 std::string deviceKey(const std::string& deviceID) {
     return engine::sha256Hex("device:" + deviceID);
 }
 
 // With a key that is new to the server, a device gets into the account that it names only if it has been in
-// it before. One that has handed its account over starts anew.
+// it before. One that has handed its account over starts anew, and so does whoever signs in on the phone of
+// a player whose account is bound.
 Player& accountForNewKey(Call& call, const LocalDataCacheObject& identity) {
     Player* named = call.findPlayer(identity.seqID);
-    if (!named) return createAccount(call);
+    if (!named || accounts(call).isBound.contains(named->uid())) return createAccount(call);
     const std::string* ofDevice = accounts(call).uidOfKey.get(deviceKey(identity.deviceID));
     if (ofDevice && ofDevice->empty()) return createAccount(call);
     require(ofDevice && *ofDevice == named->uid(), "server_accountRefused", ErrorCode::AccountRefused);
@@ -31,6 +37,8 @@ Player& accountForNewKey(Call& call, const LocalDataCacheObject& identity) {
 void admitSender(Call& call, const Player& player, const std::string& deviceID) {
     accounts(call).uidOfKey[keyOfSender(call, deviceID)] = player.uid();
     if (!deviceID.empty()) accounts(call).uidOfKey[deviceKey(deviceID)] = player.uid();
+    if (const auto block = platformBlock(call); block && block->isBound)
+        accounts(call).isBound[player.uid()] = true;
 }
 
 }  // namespace
@@ -55,16 +63,15 @@ Player& createAccount(Call& call) {
 }
 
 std::string keyOfSender(Call& call, const std::string& deviceID) {
-    const auto block = call.get<std::optional<PlatformBlock>>("tavrinParam");
+    const auto block = platformBlock(call);
     require(!(block ? block->user_id : deviceID).empty(), "server_accountRefused", ErrorCode::AccountRefused);
     return block ? engine::sha256Hex("platform:" + block->user_id) : deviceKey(deviceID);
 }
 
 Player& openAccount(Call& call, const LocalDataCacheObject& identity) {
-    const std::string key = keyOfSender(call, identity.deviceID);
-    auto& uidOfKey = accounts(call).uidOfKey;
-    Player* player = uidOfKey.contains(key) ? call.findPlayer(uidOfKey.at(key)) : nullptr;
-    if (!player) player = &accountForNewKey(call, identity);
+    const std::string* uid = accounts(call).uidOfKey.get(keyOfSender(call, identity.deviceID));
+    Player* player = uid ? call.findPlayer(*uid) : &accountForNewKey(call, identity);
+    if (!player) player = &createAccount(call);  // the key has handed its account over
     admitSender(call, *player, identity.deviceID);
     return *player;
 }
@@ -72,6 +79,7 @@ Player& openAccount(Call& call, const LocalDataCacheObject& identity) {
 void handOver(Call& call, const Player& player, const std::string& deviceID) {
     for (auto& [key, uid] : accounts(call).uidOfKey)
         if (uid == player.uid()) uid.clear();
+    accounts(call).isBound.erase(player.uid());
     admitSender(call, player, deviceID);
 }
 

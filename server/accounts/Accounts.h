@@ -13,8 +13,9 @@ struct Accounts {
     // empty where the account was handed over.
     engine::Dictionary<std::string, std::string> uidOfKey;
     engine::Dictionary<std::string, std::string> uidOfPublicID;  // all accounts, the oldest first
+    engine::Dictionary<std::string, bool> isBound;  // by uid: those that belong to more than a guest
 
-    FIELDS(Accounts, void, uidOfKey, uidOfPublicID)
+    FIELDS(Accounts, void, uidOfKey, uidOfPublicID, isBound)
 };
 
 Accounts& accounts(Call& call);

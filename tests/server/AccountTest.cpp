@@ -35,6 +35,23 @@ TEST_F(AccountTest, OnlyItsOwnDeviceOpensAnAccount) {
     EXPECT_THAT(*engine::readText(folder.path / "accounts.json"), testing::Not(testing::HasSubstr("Ada")));
 }
 
+TEST_F(AccountTest, WhoeverSignsInOnThePhoneOfABoundAccountStartsAnew) {
+    const auto login = [&](const std::string& user, bool isBound) {
+        return sendAs("", "Login",
+                      fmt::format("{{'userCache':{{'seqID':'{}','deviceID':'Ada'}},"
+                                  "'tavrinParam':{{'user_id':'{}','isBound':{}}}}}",
+                                  uid, user, isBound))
+            .get<LocalDataCacheObject>("userDataCache")
+            .seqID;
+    };
+    EXPECT_EQ(login("guest", false), uid);
+    EXPECT_EQ(login("ada", true), uid);
+    const std::string other = login("eve", true);
+    EXPECT_NE(other, uid);
+    EXPECT_EQ(login("ada", true), uid);
+    EXPECT_EQ(login("eve", true), other);
+}
+
 TEST_F(AccountTest, AnAccountDatesFromTheDayOfItsAvatar) {
     sendAs("", "Login", "{'userCache':{'deviceID':'Cy'}}");
     passHours(24);

@@ -16,9 +16,9 @@ class TransferTest : public ServerTest {
             "", command,
             fmt::format("{{'transferID':'{}','deviceID':'{}','password':'{}'}}", id, device, password));
     }
-    std::string accountOf(const std::string& device) {
+    std::string accountOf(const std::string& device, const std::string& more = "") {
         return sendAs("", "Login",
-                      fmt::format("{{'userCache':{{'seqID':'{}','deviceID':'{}'}}}}", uid, device))
+                      fmt::format("{{'userCache':{{'seqID':'{}','deviceID':'{}'}}{}}}", uid, device, more))
             .get<LocalDataCacheObject>("userDataCache")
             .seqID;
     }
@@ -53,6 +53,14 @@ TEST_F(TransferTest, TheAccountCanComeStraightBack) {
     id = newID();
     setPassword("lantern7");
     EXPECT_EQ(from("Ada", "UseTransferID", "lantern7").result(), "#server_transferToItself");
+}
+
+TEST_F(TransferTest, AGuestWhoHasBoundTheAccountStartsAnewAfterItHasMoved) {
+    const std::string platform = ",'tavrinParam':{'user_id':'ada'}";
+    EXPECT_EQ(accountOf("Ada", platform), uid);
+    setPassword("lantern7");
+    from("new", "UseTransferID", "lantern7");
+    EXPECT_NE(accountOf("ada", platform), uid);  // binding gives the device the platform's id
 }
 
 TEST_F(TransferTest, OnlyTheLastIDWithItsPasswordOpensTheAccount) {
