@@ -3,9 +3,11 @@
 
 #include <set>
 
+#include "game/masterdata/config/ConfigIntData.h"
 #include "server/game/Commands.h"
 #include "server/game/NamedCollections.h"
 #include "server/rules/Flags.h"
+#include "server/rules/Growth.h"
 #include "server/rules/Levels.h"
 #include "server/rules/OriginCards.h"
 #include "server/rules/Owning.h"
@@ -29,9 +31,19 @@ void renewActionPoints(Call& call) {
     if (actionPoints(player) > player.userdata.GetPoint(UserInfo::AP_KEY)) addActionPoints(player, 0);
 }
 
+// The first profile is free.
+void payForBirthday(Call& call, const UserInfo& wanted) {
+    const UserInfo& present = call.player().userdata;
+    const bool isSame = wanted.birthMonth == present.birthMonth && wanted.birthDay == present.birthDay;
+    if (isSame || !call.player().userdataprivate.isChangedProfileFirst) return;
+    pay(call, materialsOf(ConfigIntData::GetConfig("1_lobby_changeBirth_refineID"), 0));
+}
+
 void changeProfiles(Call& call) {
-    if (const auto wanted = call.get<std::optional<UserInfo>>("userdata"))
+    if (const auto wanted = call.get<std::optional<UserInfo>>("userdata")) {
+        payForBirthday(call, *wanted);
         changeProfile(call.player(), *wanted);
+    }
     if (const auto wanted = call.get<std::optional<UserInfoPrivate>>("userdataprivate"))
         changePrivateProfile(call.player(), *wanted);
     call.sendOwn({"userdata", "userdataprivate"});

@@ -99,6 +99,20 @@ TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
     EXPECT_EQ(saved().userdata.name, "Bea");
 }
 
+TEST_F(AccountTest, AnotherBirthdayCostsGemsOnceTheFirstProfileIsDone) {
+    const auto gemsAfter = [&](const std::string& command, int birthDay) {
+        const Reply reply = send(command, fmt::format("{{'userdata':{{'name':'Ada','birthMonth':1,"
+                                                      "'birthDay':{},'hairID':1,'faceID':1}},"
+                                                      "'userdataprivate':{{'eventName':'Ada'}}}}",
+                                                      birthDay));
+        EXPECT_EQ(reply.has("item"), birthDay == 3);
+        return amount(gems);
+    };
+    EXPECT_EQ(gemsAfter("ChangeProfileFirst", 2), 1500);
+    EXPECT_EQ(gemsAfter("ChangeProfile", 2), 1500);
+    EXPECT_EQ(gemsAfter("ChangeProfile", 3), 1400);
+}
+
 TEST_F(AccountTest, ANoticeIsRepeatedUntilItIsConfirmed) {
     arrange([](Call& call) { call.player().notices.at(0).stamp = 5; });  // every new player is welcomed
     EXPECT_TRUE(send("GetUserData").has("Notify"));

@@ -161,6 +161,7 @@ const Spending spendings[] = {
 
     {"GetCasinoResult", Closed, "Others/a_99999997 > Stalls/Roulette > Spin"},
     {"ChangeProfile", Unreadable, "Profile > Facts/EditName > =Wick > Foot/Yes"},
+    {"ChangeProfile", Closed, "Profile > Avatar/Edit > Birthday/Change > 17 > Choose > Foot/Done"},
 };
 // clang-format on
 
