@@ -14,7 +14,10 @@ void addLine(Conversation& lines, ChatLog line) {
     constexpr size_t linesKept = 50;
     line.talkID = lastTalkID(lines) + 1;
     lines.push_back(std::move(line));
-    if (lines.size() > linesKept) lines.erase(lines.begin());
+    if (lines.size() <= linesKept) return;
+    const std::string writer = lines.back().UID;
+    const bool isLoud = std::ranges::count(lines, writer, &ChatLog::UID) > std::ssize(lines) / 2;
+    lines.erase(isLoud ? std::ranges::find(lines, writer, &ChatLog::UID) : lines.begin());
 }
 
 }  // namespace server

@@ -14,6 +14,6 @@ using Conversation = std::vector<ChatLog>;
 
 Conversation& conversationOf(Call& call, const std::string& channel);
 int lastTalkID(const Conversation& lines);
-void addLine(Conversation& lines, ChatLog line);  // numbers it; the oldest may have to go
+void addLine(Conversation& lines, ChatLog line);  // numbers it; an older one may have to go
 
 }  // namespace server

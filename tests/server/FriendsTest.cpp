@@ -155,6 +155,13 @@ TEST_F(FriendsTest, TheChatGivesWhatIsNewOrAll) {
                 testing::AllOf(testing::SizeIs(6), testing::IsSupersetOf({"one", "two"})));
 }
 
+TEST_F(FriendsTest, NobodyPushesAllOthersOutOfAChat) {
+    ask("UpdateChat", "{'chatType':'global','msg':'hello'}");
+    for (int i = 0; i < 60; ++i) ask(bea, "UpdateChat", "{'chatType':'global','msg':'buy!'}");
+    EXPECT_THAT(texts(ask("UpdateChat", "{'chatType':'global','tag':'all'}")),
+                testing::AllOf(testing::SizeIs(50), testing::Contains("hello")));
+}
+
 TEST_F(FriendsTest, ConversationsAreForThoseWhoBelongToThem) {
     befriendBea();
     ask("UpdateChat", "{'chatType':'personal','target':<Bea>,'msg':'psst'}");
