@@ -5,6 +5,7 @@
 #include "game/masterdata/cards/TagData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ConfigStringData.h"
+#include "game/masterdata/records/PlayerData.h"
 #include "game/masterdata/things/ItemData.h"
 #include "server/rules/Owning.h"
 
@@ -29,7 +30,10 @@ void showCards(Player& player, const UserInfo& wanted) {
     const auto requireOwn = [&](const std::string& assetID) {
         require(assetID.empty() || findCard(player, assetID), "server_notOwned");
     };
-    for (const auto& [occasion, assetID] : wanted.reference) requireOwn(assetID);
+    for (const auto& [occasion, assetID] : wanted.reference) {
+        requireValid(engine::enumFromName<SupportTime>(occasion).has_value());
+        requireOwn(assetID);
+    }
     for (const std::string& assetID : wanted.lobbyDisplayList) requireOwn(assetID);
     requireValid(std::ssize(wanted.lobbyDisplayList) <= ConfigIntData::GetConfig("2_lobbyDisplaySize"));
     player.userdata.reference = wanted.reference;
@@ -53,6 +57,13 @@ void wearTags(Player& player, const std::vector<int>& tags) {
     player.userdata.profileTagList = tags;
 }
 
+// A blank at its end would show in every sentence that holds the name.
+std::string trimmedName(const std::string& name) {
+    std::string trimmed(engine::trim(name));
+    requireName(trimmed);
+    return trimmed;
+}
+
 }  // namespace
 
 // The spaces of all scripts, and what takes no room or fills some invisibly.
@@ -68,20 +79,21 @@ bool isBlank(const std::string& text) {
     });
 }
 
+bool hasControls(const std::string& text) {
+    return std::ranges::any_of(text, [](unsigned char letter) { return letter < ' '; });
+}
+
 void requireName(const std::string& name) {
-    const bool hasControls = std::ranges::any_of(name, [](unsigned char letter) { return letter < ' '; });
-    require(!isBlank(name) && !hasControls && engine::utf16Length(name) <= longestName, "server_nameRefused",
-            ErrorCode::NameRefused);
+    require(!isBlank(name) && !hasControls(name) && engine::utf16Length(name) <= longestName,
+            "server_nameRefused", ErrorCode::NameRefused);
 }
 
 void setName(Player& player, const std::string& name) {
-    requireName(name);
-    player.userdata.name = name;
+    player.userdata.name = trimmedName(name);
 }
 
 void setStoryName(Player& player, const std::string& name) {
-    requireName(name);
-    player.userdataprivate.eventName = name;
+    player.userdataprivate.eventName = trimmedName(name);
 }
 
 void setLooksAndBirthday(Player& player, const UserInfo& wanted) {
@@ -102,17 +114,18 @@ void changeProfile(Player& player, const UserInfo& wanted) {
     setLooksAndBirthday(player, wanted);
     showCards(player, wanted);
     wearTitle(player, wanted.titleID);
-    requireValid(engine::utf16Length(wanted.introduction) <= longestIntroduction);
+    requireValid(engine::utf16Length(wanted.introduction) <= longestIntroduction &&
+                 !hasControls(wanted.introduction));
     player.userdata.introduction = wanted.introduction;
     if (wanted.profileTagList) wearTags(player, *wanted.profileTagList);
 }
 
 void changePrivateProfile(Player& player, const UserInfoPrivate& wanted) {
     setStoryName(player, wanted.eventName);
-    for (const auto& [character, name] : wanted.nickName)
-        if (!name.empty()) requireName(name);
     UserInfoPrivate& profile = player.userdataprivate;
     profile.nickName = wanted.nickName;
+    for (auto& [character, name] : profile.nickName)
+        if (!name.empty()) name = trimmedName(name);
     profile.warningStoryTagList = wanted.warningStoryTagList;
     profile.displayMainCharOnWipe = wanted.displayMainCharOnWipe;
 }

@@ -7,7 +7,8 @@
 
 namespace server {
 
-bool isBlank(const std::string& text);  // nobody sees anything of it
+bool isBlank(const std::string& text);      // nobody sees anything of it
+bool hasControls(const std::string& text);  // line breaks above all, which would fill others' screens
 void requireName(const std::string& name);
 void setName(Player& player, const std::string& name);
 void setStoryName(Player& player, const std::string& name);

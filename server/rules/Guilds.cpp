@@ -4,6 +4,7 @@
 #include "game/masterdata/config/CurveData.h"
 #include "game/masterdata/features/KnightFlagData.h"
 #include "game/masterdata/language/LanguageDictionary.h"
+#include "server/accounts/Profile.h"
 #include "server/accounts/Residents.h"
 
 namespace server {
@@ -29,7 +30,8 @@ std::string inSendersLanguage(Call& call, const std::string& text) {
     if (!text.starts_with('@') || !engine::readJson(text.substr(1), texts).hasValue() || texts.empty())
         return text;
     const std::string* own = texts.get(call.text("system_language"));
-    return own ? *own : texts.begin()->second;
+    const std::string& shown = own ? *own : texts.begin()->second;
+    return hasControls(shown) ? text : shown;
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/masterdata/things/ItemData.h"
 #include "game/net/apidata/SocialListType.h"
 #include "server/accounts/Accounts.h"
+#include "server/accounts/Profile.h"
 #include "server/accounts/Residents.h"
 #include "server/rules/Campaigns.h"
 #include "server/rules/Friends.h"
@@ -179,6 +180,7 @@ void sendProfiles(Call& call, const UIDs& uids) {
 const std::string& fitting(const std::string& text, const std::string& sizeKey) {
     require(std::cmp_less_equal(engine::utf16Length(text), ConfigIntData::GetConfig(sizeKey)),
             "server_textTooLong");
+    requireValid(!hasControls(text));
     return text;
 }
 

@@ -38,7 +38,7 @@ void sendPublic(Call& call, const std::string& key, const T& value) {
 void sendPlayerLists(Call& call, const engine::Dictionary<std::string, UIDs>& lists);  // "socialList"
 void sendProfiles(Call& call, const UIDs& uids);                                       // "chatProfile"
 
-// Refuses a text for others to read that is longer than the configuration allows.
+// Refuses a text for others to read that is longer than the configuration allows, or has several lines.
 const std::string& fitting(const std::string& text, const std::string& sizeKey);
 
 }  // namespace server

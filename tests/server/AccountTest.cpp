@@ -88,7 +88,7 @@ TEST_F(AccountTest, AWorkingCopyChangesOnlyWhatThePlayerChooses) {
                     "'experience':9999," +
                         more + "},'userdataprivate':null}");
     };
-    const auto profile = change("'name':'Bea'").get<UserInfo>("userdata");
+    const auto profile = change("'name':'Bea '").get<UserInfo>("userdata");
     EXPECT_EQ(profile.name, "Bea");
     EXPECT_EQ(profile.experience, 50);
     EXPECT_EQ(profile.profileTagList, std::vector{7});

@@ -127,13 +127,15 @@ TEST_F(FriendsTest, ANewcomerIsAskedOnceAndWaitsInVainForTheSilentResident) {
     EXPECT_EQ(saved(dee).userdata.GetAttribute("friend"), 0);
 }
 
-TEST_F(FriendsTest, OnlyTitlesAndTagsOfProfilesAreWorn) {
+TEST_F(FriendsTest, AProfileShowsOnlyWhatIsMeantForIt) {
     give({{10090, 1}});
     const std::pair<std::string, const char*> cases[] = {{"'titleID':10090,'profileTagList':[1,2,3]", ""},
                                                          {"'titleID':10003", "#server_badRequest"},
                                                          {"'profileTagList':[1,1]", "#server_badRequest"},
                                                          {"'profileTagList':[1,2,3,4]", "#server_badRequest"},
-                                                         {"'profileTagList':[51]", "#server_badRequest"}};
+                                                         {"'profileTagList':[51]", "#server_badRequest"},
+                                                         {"'reference':{'mine':''}", "#server_badRequest"},
+                                                         {"'introduction':'a\\nb'", "#server_badRequest"}};
     for (const auto& [members, result] : cases)
         EXPECT_EQ(send("ChangeProfile",
                        "{'userdata':{'name':'Ada','birthMonth':1,'birthDay':2,'hairID':1,'faceID':1," +
@@ -174,7 +176,8 @@ TEST_F(FriendsTest, ConversationsAreForThoseWhoBelongToThem) {
         {"{'chatType':'knight','target':'k1'}", "#server_notInGuild"},
         {"{'chatType':'card','target':'../accounts'}", "#server_unknownThing"},
         {"{'chatType':'system','msg':'hi'}", "#server_badRequest"},
-        {"{'chatType':'global','msg':'" + std::string(101, 'a') + "'}", "#server_textTooLong"}};
+        {"{'chatType':'global','msg':'" + std::string(101, 'a') + "'}", "#server_textTooLong"},
+        {"{'chatType':'global','msg':'a\\nb'}", "#server_badRequest"}};
     for (const auto& [params, result] : cases)
         EXPECT_EQ(ask("UpdateChat", params).result(), result) << params;
 }

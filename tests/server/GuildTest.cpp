@@ -127,6 +127,12 @@ TEST_F(GuildTest, WhoHasGoneMeanwhileStopsNobodyElse) {
     EXPECT_EQ(positionOf(cy), KnightPosition::Undefined);
 }
 
+TEST_F(GuildTest, ABulletinHasNoLineBreaksInAnyLanguage) {
+    EXPECT_EQ(ask("ChangeRecruitmentOfKnight", R"({'bulletinBoard':'a\nb'})").result(), "#server_badRequest");
+    const Reply reply = ask("ChangeRecruitmentOfKnight", R"({'bulletinBoard':'@{"en":"a\\nb"}'})");
+    EXPECT_EQ(reply.get<KnightInfo>("myKnightInfo").bulletinBoard, R"(@{"en":"a\nb"})");
+}
+
 // Which makes clients close it.
 TEST_F(GuildTest, ARefusalSaysThatTheScreenIsOutOfDate) {
     const std::pair<std::string, std::string> ofBea[] = {
