@@ -9,26 +9,20 @@
 
 namespace {
 
-constexpr float SIDE_WIDTH = 1.6f;      // of the picture's: enough for the widest windows
-constexpr float MIRRORED_PART = 0.32f;  // stretched over a whole side, so that no landmark is seen again
+constexpr float DRAWN_WIDTH = 1.6f;  // of the picture's: enough for the widest windows
+constexpr float LAST_ROW = 0.003f;   // of the picture's height: the edge itself mixes with what is beyond
 
-engine::Rect Outermost(engine::Rect uv, float direction) {
-    const float width = uv.width() * MIRRORED_PART;
-    (direction < 0 ? uv.max.x : uv.min.x) = direction < 0 ? uv.min.x + width : uv.max.x - width;
-    return uv;
-}
-
-constexpr float LAST_ROW = 0.003f;  // of the picture's height: the edge itself mixes with what is beyond
-
-bool IsWiderThan(const engine::Picture& picture) {
+// How far the screen goes on at each side of a picture in its middle.
+float RoomBeside(const engine::Picture& picture) {
     const engine::UIRoot* root = engine::UIRoot::of(picture.object());
-    return !root || root->visibleSize().x > static_cast<float>(picture.width());
+    if (!root || !picture.isEnabled()) return 0;
+    return std::max((root->visibleSize().x - static_cast<float>(picture.width())) / 2, 0.f);
 }
 
 // How far the screen goes on below (0) or above (1) a picture that ends with the design.
 float RoomBeyond(const engine::Picture& picture, int end) {
     const engine::UIRoot* root = engine::UIRoot::of(picture.object());
-    if (!root) return 0;
+    if (!root || !picture.isEnabled()) return 0;
     constexpr float slack = 3;
     const glm::vec3 edge(picture.localRect().at({0.5, end}), 0);
     const float y = root->object()->toLocal(picture.object()->toWorld(edge)).y * (end == 0 ? -1.f : 1.f);
@@ -67,11 +61,11 @@ void PictureSides::created() {
 void PictureSides::lateFrame() {
     const auto* picture = object()->get<engine::Picture>();
     if (!picture) return;
-    const bool areSeen = IsWiderThan(*picture);
-    if (areSeen && picture->texture() != continued) LookBeyond(picture->texture());
+    const float room = RoomBeside(*picture);
+    if (room > 0 && picture->texture() != continued) LookBeyond(picture->texture());
     for (const Side& side : sides) {
-        side.picture->object()->setActive(areSeen);
-        if (areSeen) Place(side, *picture);
+        side.picture->object()->setActive(room > 0);
+        if (room > 0) Place(side, *picture, room);
     }
     for (const int end : {0, 1}) GoOn(*picture, end);
 }
@@ -80,18 +74,21 @@ void PictureSides::LookBeyond(const engine::AssetPtr<engine::Texture>& texture) 
     continued = texture;
     const auto* drawing = dynamic_cast<const engine::SvgTexture*>(texture.get());
     for (Side& side : sides) {
-        const float from = side.direction < 0 ? -SIDE_WIDTH : 1;
-        side.drawn = drawing ? drawing->stretch(from, from + SIDE_WIDTH) : nullptr;
+        const float from = side.direction < 0 ? -DRAWN_WIDTH : 1;
+        side.drawn = drawing ? drawing->stretch(from, from + DRAWN_WIDTH) : nullptr;
     }
 }
 
-void PictureSides::Place(const Side& side, const engine::Picture& picture) {
+// A mirror image is as wide as the picture, so that nothing looks stretched, unless the window is wider
+// still.
+void PictureSides::Place(const Side& side, const engine::Picture& picture, float room) {
     const float width = static_cast<float>(picture.width());
+    const float beyond = std::ceil(side.drawn ? width * DRAWN_WIDTH : std::max(width, room));
     engine::Picture& shown = *side.picture;
-    shown.object()->setLocalPosition({side.direction * width * (1 + SIDE_WIDTH) / 2, 0, 0});
+    shown.object()->setLocalPosition({side.direction * (width + beyond) / 2, 0, 0});
     shown.object()->setLocalScale({side.drawn ? 1 : -1, 1, 1});
-    shown.setSize({width * SIDE_WIDTH, picture.height()});
-    shown.setUv(side.drawn ? picture.uv() : Outermost(picture.uv(), side.direction));
+    shown.setSize({beyond, picture.height()});
+    shown.setUv(picture.uv());
     Match(shown, picture, side.drawn ? side.drawn : picture.texture());
 }
 

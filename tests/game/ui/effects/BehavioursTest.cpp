@@ -43,7 +43,7 @@ TEST_F(BehavioursTest, APictureGoesOnBeyondItsEdgesWhateverItShows) {
         EXPECT_EQ(side->get<Picture>()->texture(), picture->texture());
         EXPECT_EQ(side->get<Picture>()->colour(), glm::vec4(1, 0, 0, 1));
     }
-    EXPECT_EQ(places, std::vector<float>({-416, 416}));
+    EXPECT_EQ(places, std::vector<float>({-320, 320}));
 }
 
 TEST_F(BehavioursTest, ASceneryThatIsDrawnBeyondItsFrameIsShownThere) {
@@ -57,10 +57,10 @@ TEST_F(BehavioursTest, ASceneryThatIsDrawnBeyondItsFrameIsShownThere) {
     EXPECT_EQ(right.textureSize(), glm::ivec2(32, 20));
 }
 
-TEST_F(BehavioursTest, ASceneryThatEndsWithTheDesignGoesOnOnATallerScreen) {
+TEST_F(BehavioursTest, ASceneryThatEndsWithTheDesignGoesOnOnATallerScreenUntilItIsHidden) {
     device().screenSize = {640, 1386};
     auto* picture =
-        show<Picture>(R"({"at": [0, -368], "Picture": {"width": 640, "height": 400}, "PictureSides": {}})");
+        show<Picture>(R"({"at": [0, -368], "Picture": {"width": 320, "height": 400}, "PictureSides": {}})");
     picture->setTexture(std::make_shared<Texture>(Image({4, 4})));
     struct Case {
         float edge, least, most;
@@ -74,6 +74,9 @@ TEST_F(BehavioursTest, ASceneryThatEndsWithTheDesignGoesOnOnATallerScreen) {
         EXPECT_FLOAT_EQ(end.get<Picture>()->uv().min.y, least);
         EXPECT_FLOAT_EQ(end.get<Picture>()->uv().max.y, most);
     }
+    picture->setEnabled(false);
+    wait(0.01);
+    for (const Object* part : shown->childList()) EXPECT_FALSE(part->isActive());
 }
 
 TEST_F(BehavioursTest, AZeroLeavesForTheEndOfTheGridAndFadesBackIn) {
