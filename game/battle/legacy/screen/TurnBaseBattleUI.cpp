@@ -86,7 +86,7 @@ void TurnBaseBattleUI::SetWaveLabel(Text text) {
 }
 
 // Quests name the lane's backgrounds, which are objects; their pictures bear the same names among the plain
-// ones. The pictures below the background continue it on wide screens.
+// ones.
 void TurnBaseBattleUI::SetBGTexture(Text mapBG) {
     if (!BG || mapBG.empty()) return;
     if (mapBG.find("bg3d") != std::string::npos) {
@@ -96,7 +96,7 @@ void TurnBaseBattleUI::SetBGTexture(Text mapBG) {
     }
     auto picture = FileManager::LoadBG(mapBG);
     if (!picture) picture = FileManager::LoadBG(FileManager::AnalysisPath(mapBG).asset);
-    for (engine::Picture* part : BG->object()->getAllBelow<engine::Picture>()) part->setTexture(picture);
+    BG->setTexture(std::move(picture));
 }
 
 void TurnBaseBattleUI::SetActiveFadeOut(bool active) {
