@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float DRAWN_WIDTH = 1.6f;  // of the picture's: enough for the widest windows
+constexpr float DRAWN_WIDTH = 1.6f;  // of the picture's
 constexpr float LAST_ROW = 0.003f;   // of the picture's height: the edge itself mixes with what is beyond
 
 // How far the screen goes on at each side of a picture in its middle.
@@ -79,11 +79,10 @@ void PictureSides::LookBeyond(const engine::AssetPtr<engine::Texture>& texture) 
     }
 }
 
-// A mirror image is as wide as the picture, so that nothing looks stretched, unless the window is wider
-// still.
+// What is there keeps its shape, and is stretched only in a window that is wider still.
 void PictureSides::Place(const Side& side, const engine::Picture& picture, float room) {
     const float width = static_cast<float>(picture.width());
-    const float beyond = std::ceil(side.drawn ? width * DRAWN_WIDTH : std::max(width, room));
+    const float beyond = std::ceil(std::max(width * (side.drawn ? DRAWN_WIDTH : 1), room));
     engine::Picture& shown = *side.picture;
     shown.object()->setLocalPosition({side.direction * (width + beyond) / 2, 0, 0});
     shown.object()->setLocalScale({side.drawn ? 1 : -1, 1, 1});
