@@ -12,12 +12,21 @@ namespace {
 constexpr float FADE_IN = 6;
 constexpr float FADE_OUT = -3;
 constexpr float RESTING_MOMENTUM = 0.01f;
+constexpr float TRACK_INSET = 6;  // from each end of the list's view
 
 }  // namespace
 
 void UIRecycleScrollBar::Setup(engine::ScrollView* scrollView) {
     this->scrollView = scrollView;
+    if (scrollView && defaultSize == glm::vec2(0)) LayTrackAlongView();
     SetScrollBarStatus(false);
+}
+
+void UIRecycleScrollBar::LayTrackAlongView() {
+    defaultSize = scrollView->panel()->view().size() - 2 * TRACK_INSET;
+    const bool isVertical = movement == Movement::Vertical;
+    defaultPos = isVertical ? glm::vec3(0, defaultSize.y / 2, 0) : glm::vec3(-defaultSize.x / 2, 0, 0);
+    if (bar) bar->object()->setLocalPosition(defaultPos);
 }
 
 void UIRecycleScrollBar::SetScrollBarStatus(bool isNeeded) {

@@ -14,7 +14,7 @@ class UIRecycleScrollBar : public engine::Component {
     ShowCondition showScrollBars = ShowCondition::OnlyIfNeeded;
     engine::Ref<engine::Sprite> barBG, bar;
     glm::vec3 defaultPos{0, 0, 0};  // of the bar at the list's start
-    glm::vec2 defaultSize{0, 0};    // of the track
+    glm::vec2 defaultSize{0, 0};    // of the track; zero: it lies along the list's view
 
     void Setup(engine::ScrollView* scrollView);
     void Refresh(int dataArrangeNum, int fillCount, int dataIndex, int floorFillCount);
@@ -22,6 +22,7 @@ class UIRecycleScrollBar : public engine::Component {
     void lateFrame() override;
 
   private:
+    void LayTrackAlongView();
     void SetScrollBarStatus(bool isNeeded);
 
     engine::Ref<engine::ScrollView> scrollView;

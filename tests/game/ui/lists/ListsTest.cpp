@@ -383,6 +383,19 @@ TEST_F(RecycledListTest, AScrollBarMayShowOnlyWhileTheListMoves) {
     EXPECT_EQ(at(place->bar->object()).y, -4 * grid->slots().m_lastDataIndex);
 }
 
+TEST_F(RecycledListTest, AScrollBarWithoutATrackRunsAlongTheView) {
+    auto* place = make<UIRecycleScrollBar>("Place");
+    place->movement = UIRecycleScrollBar::Movement::Vertical;
+    place->bar = make<Sprite>("Mark");
+    grid->scrollBarForView = place;
+    Bind(100);
+    steps(2);
+    EXPECT_EQ(at(place->bar->object()).y, view->panel()->view().height() / 2 - 6);
+    grid->MoveRelative(50);
+    steps(2);
+    EXPECT_EQ(at(place->bar->object()).y, 0);
+}
+
 TEST_F(RecycledListTest, AfterATeardownItStartsAnew) {
     const size_t children = view->object()->childList().size();
     Bind(20);
