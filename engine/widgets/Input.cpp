@@ -11,6 +11,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/widgets/BoxCollider.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Theme.h"
 #include "engine/widgets/TouchState.h"
 
@@ -143,8 +144,12 @@ void Input::disabled() {
 
 void Input::frame() {
     if (!hasFocus) return;
-    for (const KeyPress& press : std::vector(input().keys))
-        if (hasFocus) take(press);
+    std::vector<KeyPress>& keys = input().keys;
+    while (hasFocus && !keys.empty()) {
+        const KeyPress press = std::move(keys.front());
+        keys.erase(keys.begin());  // no other field takes it, too
+        take(press);
+    }
     show();
 }
 
@@ -171,11 +176,22 @@ void Input::take(const KeyPress& press) {
             return setText("");
         case Key::Paste:
             return type(onOneLine(device().clipboard()));
+        case Key::Tab:
+            return selectNext();
         case Key::Enter:
             return submit();
         default:
             return;
     }
+}
+
+// That of the same panel; after the last one the first.
+void Input::selectNext() {
+    const std::vector<Input*> fields = object()->getAbove<Panel>()->object()->getAllBelow<Input>();
+    const auto next = std::next(std::ranges::find(fields, this));
+    Input* field = next == fields.end() ? fields.front() : *next;
+    field->select();
+    field->frame();  // what was typed since
 }
 
 void Input::submit() {

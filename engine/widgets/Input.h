@@ -44,6 +44,7 @@ class Input : public Component, public TouchHandler {
     void type(std::string_view text);
     void removeLetter(bool before);
     void setCursor(size_t place) { cursor = place; }
+    void selectNext();
     void submit();
     std::string allowed(std::string_view text) const;
     void show();

@@ -200,6 +200,20 @@ TEST_F(WidgetTest, BarsAndInputsTellOnlyOfRealChanges) {
     EXPECT_THAT(notes, ElementsAre("a燈", "a燈b"));
 }
 
+TEST_F(WidgetTest, TabHandsWhatFollowsToThePanelsNextField) {
+    auto* first = make<Input>("First");
+    auto* second = make<Input>("Second", {0, 200});
+    tap({0, 0});
+    for (const char* typed : {"a", "b", "c"}) {
+        input().textIsEntered(typed);
+        input().keyGoesDown(Key::Tab);
+    }
+    steps(1);
+    EXPECT_EQ(first->text(), "ac");
+    EXPECT_EQ(second->text(), "b");
+    EXPECT_TRUE(second->isSelected());
+}
+
 TEST_F(WidgetTest, WhatIsPastedBecomesOneLineOfLetters) {
     auto* field = make<Input>("Input");
     tap({0, 0});
