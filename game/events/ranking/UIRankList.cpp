@@ -55,7 +55,9 @@ void UIRankList::ShowWaveSwitch(const CampaignInfo& campaign) {
     if (!switchButton_Wave) return;
     const auto map = BattleMapData::GetDataInfo(campaign.areaID,
                                                 campaign.questIDs.empty() ? 0 : campaign.questIDs.front());
-    const auto isLater = [](const MapPoint& point) { return point.wave > 0 || point.battle > 0; };
+    const auto isLater = [](const MapPoint& point) {  // foes come in waves, too
+        return point.id == MapPoint::playersSlot && (point.wave > 0 || point.battle > 0);
+    };
     switchButton_Wave->setActive(map && std::ranges::any_of(map->pointObject, isLater));
 }
 
