@@ -4,6 +4,7 @@
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/character/CharacterCardCG.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/screens/Request.h"
 
 void BridgeUI_GachaMode::FirstSetting(bool active) {
@@ -18,6 +19,7 @@ void BridgeUI_GachaMode::FirstSetting(bool active) {
 
 engine::Routine<> BridgeUI_GachaMode::PrepareState() {
     const int thisVisit = visit;
+    const Hold backKey = uiHooks.LockBack();  // the scene is there before its place in the stack
     FetchGachas();
     while (visit == thisVisit && !CheckAllFinished()) co_await engine::nextFrame();
     if (visit != thisVisit) co_return;

@@ -326,6 +326,19 @@ TEST_F(GachaScene, WithoutTheListTheHubComesBackAndTheNextTryWorks) {
     game->await("the store", [&] { return game->shows("Harbour Store"); });
 }
 
+TEST_F(GachaScene, TheBackKeyDoesNothingUntilThePierHasOpened) {
+    startInHub({.things = {{gems, 8500}}});
+    server.play({.at = "GetGachaList", .kind = Kind::Delay, .number = 60'000});
+    game->tap("Navigation/Gacha");
+    game->step(60);
+    server.clear();
+    while (!GachaMode::IsOpen()) game->pressBack();
+    pull(*game, "One");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    expectPierAtRest(10000);
+}
+
 TEST_F(GachaScene, TheTutorialLeadsThroughTheFreeDraw) {
     server.order({.headStart = server::HeadStart{.passedQuest = 9, .tutorialsDone = false, .level = 5}});
     restart();
