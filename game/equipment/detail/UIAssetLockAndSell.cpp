@@ -1,11 +1,14 @@
 #include "game/equipment/detail/UIAssetLockAndSell.h"
 
+#include "engine/base/Text.h"
 #include "game/equipment/list/UIAssetPanel.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/masterdata/language/Caption.h"
 #include "game/net/apidata/AssetLocker.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/Request.h"
 #include "game/ui/screens/UIButton.h"
+#include "game/ui/screens/UIPopUp_.h"
 #include "game/userdata/ClientData.h"
 
 void UIAssetLockAndSell::Setup(const std::string& assetID, SellCallback cb) {
@@ -60,13 +63,21 @@ void UIAssetLockAndSell::RefreshQuotes() {
 }
 
 void UIAssetLockAndSell::SellAsset() {
-    if (!asset || std::exchange(isSelling, true)) return;
+    if (!asset || isSelling) return;
+    const Row<SerialDataInfo> info = SerialDataInfo::GetDataInfoByID(asset->id);
+    UIPopUp_::Open(Caption::Get("2_equip_sell"),
+                   engine::compose(Caption::Get("2_equip_sell_ask"), info ? info->GetName() : ""),
+                   {this, [this, offered = asset] { Sell(*offered); }}, UIPopUp_::Action());
+}
+
+void UIAssetLockAndSell::Sell(const Asset& sold) {
     using enum SerialDataInfo::Type;
-    const auto kind = asset->GetAssetType();
+    const auto kind = sold.GetAssetType();
+    isSelling = true;
     ServerAPI::DoAction(
         kind == EQUIPMENT ? "equip"
         : kind == CARD    ? "card"
                           : "",
-        "sell", asset->assetID, "", std::nullopt,
+        "sell", sold.assetID, "", std::nullopt,
         Request(this, {}).Finally([this] { isSelling = false; }).Merge([this](const auto&) { sellCB(); }));
 }

@@ -20,12 +20,13 @@ class UIAssetLockAndSell : public engine::Component, public HasQuotes {
     void RefreshSellButton(bool otherConditionMatch);
 
     void ClickLocker();
-    void SellAsset();
+    void SellAsset();  // asks first
     void RefreshQuotes() override;
 
     void frame() override { ShowLock(); }
 
   private:
+    void Sell(const Asset& sold);
     void ShowLock();
     void LockChanged(const std::string& assetID);
 

@@ -119,6 +119,7 @@ TEST_F(PieceTest, APieceThatWasLockedAndFreedIsSoldAndGone) {
     game->settle();
 
     game->tap("Keep/Sell");
+    EXPECT_THAT(game->answer("Yes"), testing::HasSubstr("Daybreak"));
     game->settle();
     EXPECT_FALSE(game->find("Keep"));
     EXPECT_THAT(tiles(daybreak), testing::IsEmpty());
