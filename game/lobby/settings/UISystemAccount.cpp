@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "game/foundation/ProjectConfig.h"
 #include "game/foundation/SceneHelpers.h"
+#include "game/lobby/LobbyMode.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/AccountTransfer.h"
@@ -48,11 +49,12 @@ void TakeAccountOver(const std::string& id, const std::string& password) {
 void UISystem::ShowAccountButtons() {
     using MiscUtilities::SwitchState;
     const bool hasPlatform = !ProjectConfig::SYMBOL.empty();
+    const bool mayGoToTitle = LobbyMode::IsInLobby();  // a battle would be lost
     const bool offersTransfer = ConfigIntData::GetConfig("0_title_transferButtonOpen") > 0;
     SwitchState(transferBtn_get,
                 offersTransfer && (!hasPlatform || PlatformSDKManager::CanDisplayTakeOverButton()));
-    SwitchState(transferBtn_use, offersTransfer && !hasPlatform);
-    SwitchState(bindAccountBtn, hasPlatform && CanBindAccountBtn());
+    SwitchState(transferBtn_use, offersTransfer && !hasPlatform && mayGoToTitle);
+    SwitchState(bindAccountBtn, hasPlatform && CanBindAccountBtn() && mayGoToTitle);
     SwitchState(memberCenterBtn, hasPlatform && PlatformSDKManager::CanOpenMemberCenter());
 }
 

@@ -266,6 +266,7 @@ TEST_F(TurnRoad, PanelsShowTheUnitsAndTheQuestAndLeadToARetreat) {
     game->answer("No");
     game->tap("Quest/Window/Foot/Cancel");
     game->snapshot("turn-settings");
+    EXPECT_FALSE(game->find("Settings/Window/Menu/Bind"));  // it leads to the title
     for (const std::string button : {"StoryName", "Coupon", "GetTransferID"}) {
         game->tap("Settings/Window/Menu/" + button);
         game->awaitButton("ui/common_UIPopUpInput/Window/Foot/No");
