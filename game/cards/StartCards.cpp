@@ -32,7 +32,7 @@ void StartCards() {
         return panel && !panel->hasInitial;
     };
     uiHooks.details.SetupSkinPanel = [](int cardID, int skinItemID, engine::Handler<> refreshCB) {
-        if (SkinPanel* panel = SkinPanel::GetSkinPanelUI(true))
+        if (SkinPanel* panel = SkinPanel::GetSkinPanelUI())
             panel->Setup(cardID, skinItemID, {}, std::move(refreshCB));
     };
 

@@ -39,6 +39,8 @@ void SkinPanel::Setup(int cardID, int previewSkinItemID, Action onUpdate, Action
     originalCardID = cardID;
     updateCB = std::move(onUpdate);
     unlockCB = std::move(onUnlock);
+    if (auto* view = object()->get<UIViewFlow>())
+        view->isRootUI = !UIViewFlow::isAnyOpen();  // opened over the hub, it hands the hub back
     object()->setActive(true);
 
     const std::shared_ptr<Card> card = WearerOf(cardID);

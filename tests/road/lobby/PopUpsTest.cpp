@@ -3,6 +3,7 @@
 #include "game/lobby/banners/UIBannerPopUpVer.h"
 #include "game/lobby/hints/UnlockAnimationController.h"
 #include "game/masterdata/features/BannerData.h"
+#include "game/ui/UIHooks.h"
 #include "server/game/WorldFiles.h"
 #include "tests/road/lobby/HubTest.h"
 
@@ -138,15 +139,18 @@ TEST_F(PopUps, ALevelUpAndNewFeaturesAreCelebratedOnce) {
 }
 
 TEST_F(PopUps, ALevelUpWaitsUntilNoScreenCoversTheHub) {
+    constexpr int saffi = 21002, festivalArmour = 10095;
     startInHub({.level = 8});
-    game->tap("Navigation/Team");
-    LobbyPopUps::isLevelUpAnimate = true;
-    LobbyPopUps::tmpLastLevel = 6;
-    lobby().MustTriggerAfterEveryGetUserData();
-    game->settle();
-    EXPECT_EQ(turn(), "");
-    game->pressBack();
-    EXPECT_THAT(closeAllPopUps(), testing::ElementsAre("levelUP_6"));
+    for (const bool isPreview : {false, true}) {
+        isPreview ? uiHooks.details.SetupSkinPanel(saffi, festivalArmour, {}) : game->tap("Navigation/Team");
+        LobbyPopUps::isLevelUpAnimate = true;
+        LobbyPopUps::tmpLastLevel = 6;
+        lobby().MustTriggerAfterEveryGetUserData();
+        game->settle();
+        EXPECT_EQ(turn(), "");
+        game->pressBack();
+        EXPECT_THAT(closeAllPopUps(), testing::ElementsAre("levelUP_6"));
+    }
 }
 
 TEST_F(PopUps, TheDutiesWaitForTheQueueOfUnlockAnimations) {
