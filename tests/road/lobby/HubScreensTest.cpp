@@ -28,7 +28,7 @@ TEST_F(Hub, ShowsThePlayerAndStepsThroughTheCharacters) {
     game->tap("Hide");
     EXPECT_FALSE(game->find("Navigation"));
     game->snapshot("hub-bare");
-    game->tap("Hide");
+    game->pressBack();
     EXPECT_FALSE(game->find("Choose/New"));
     lobby().CloseLobbyUIWithoutNav(false);
     EXPECT_TRUE(game->find("Navigation") && !game->find("Entrances"));
