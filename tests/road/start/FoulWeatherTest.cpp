@@ -198,7 +198,7 @@ TEST_F(FoulWeather, AForcedReLoginTellsItsReasonAndLeadsToTheTitle) {
     EXPECT_EQ(game->text("Notice/Message"), caption("uipop_fr_PassDay"));
     game->press("Notice/OK");
     EXPECT_EQ(game->text("Notice/Message"), caption("1_avatar_updatingUserData"));
-    game->press("Notice/OK");
+    EXPECT_FALSE(game->find("Notice/OK"));
     game->reachStartButton();
     EXPECT_EQ(server.count("GetUserData"), 1);
     EXPECT_EQ(server.count("GetClientInfo"), 1);
