@@ -81,6 +81,10 @@ bool IsChangingPlayer() {
     return state().changing.use_count() > 1;
 }
 
+bool IsSettingFlag() {
+    return state().settingFlag.IsTaken();
+}
+
 bool IsAPILocked(const std::string& key) {
     return state().apiLocker[key].IsTaken();
 }

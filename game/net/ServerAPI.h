@@ -66,6 +66,7 @@ enum ERROR {
 
 bool IsDoingAPI();        // the gate that all gated commands share, unless they have a lock of their own
 bool IsChangingPlayer();  // a command that may change the player is on its way
+bool IsSettingFlag();     // "SetFlag" has a gate of its own
 bool IsAPILocked(const std::string& key);
 void SetAPILocker(const std::string& key, bool value);
 void UnlockAPI();        // frees that gate and all locks

@@ -160,6 +160,7 @@ engine::Routine<> TutorialStep::WaitForFlag(std::string waitingFlag) {
     double askedAt = engine::time().gameTime;
     int retries = 0;
     while (!ClientData::instance().HasFlag(waitingFlag)) {
+        if (ServerAPI::IsSettingFlag()) askedAt = engine::time().gameTime;  // a slow answer is no failure
         if (isOwn && engine::time().hasPassed(FLAG_RETRY_TIME, askedAt)) {
             if (++retries > FLAG_RETRIES) co_return TutorialSystem::GetInstance()->GiveUp();
             askedAt = engine::time().gameTime;

@@ -146,6 +146,16 @@ TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
     EXPECT_THAT(serversPlayer().flags, testing::Not(testing::Contains("TutorialSettleExpedition")));
 }
 
+TEST_F(TutorialsTest, ASlowFlagEndsNoTutorial) {
+    startInTutorial({.passedQuest = 13, .flags = {"first_gacha", "TutorialCardFed"}});
+    server.play({.at = "SetFlag", .kind = Kind::Delay, .number = 60'000});
+    TutorialPlaying::playUntil(*game, [&] { return server.count("SetFlag") > 0; });
+    game->wait(30);
+    server.clear();
+    game->await("the flag", [] { return hasFlag("TutorialCardLevelUp"); });
+    EXPECT_EQ(TutorialPlaying::name(), "Tutorial_cardLevelUp");
+}
+
 TEST_F(TutorialsTest, TheFirstDrawIsMadeOnceWhateverIsLost) {
     startInTutorial({.passedQuest = 9});
     for (const bool isWorked : {false, true}) {
