@@ -231,6 +231,7 @@ void ItemConsumerForCardExp::ClickBySpecifyLevel(int level_max) {
 std::string ItemConsumerForCardExp::DescribeResources() const {
     std::vector<std::string> pieces;
     const auto add = [&](int id, int64_t amount) {
+        if (amount <= 0) return;
         const Row<ItemInformation> item = ItemData::GetDataInfo(id);
         pieces.push_back(engine::compose(Caption::Get("2_lobby_character_upgradeCard_doubleCheck_resource"),
                                          engine::compose("<{0}>", id), item ? item->GetName() : "", amount));

@@ -94,7 +94,7 @@ TEST_F(CardGrowth, AFedCardIsAsItsPreviewSaid) {
     EXPECT_EQ(std::pair(amount(STARDUST), amount(10030)), std::pair(2950, 0));
 
     game->tap("Five");
-    game->answer("Yes");
+    EXPECT_THAT(game->answer("Yes"), testing::Not(HasSubstr("×0")));
     rest();
     EXPECT_EQ(saffi()->GetLevel(), 11);
     EXPECT_EQ(game->text("Before/Now"), "11");
