@@ -161,7 +161,8 @@ void CardData::GetRareRange(int& min, int& max) {
 }
 
 void CardData::GetJobRange(int& min, int& max) {
-    findRange(isListed, &CardInformation::job, min, max);
+    const auto hasJob = [](const CardInformation& row) { return isListed(row) && row.job >= 0; };
+    findRange(hasJob, &CardInformation::job, min, max);
 }
 
 void CardData::GetElemRange(int& min, int& max) {

@@ -55,7 +55,8 @@ TEST_F(CardRulesTest, EachDisplayTypeHasItsDefaultsAndItsSettings) {
 TEST_F(CardRulesTest, FiltersComeFromTheTables) {
     EXPECT_EQ(SortOptions::Of("LibraryPanel").filters.at(0), "LIMIT_-1");
     EXPECT_THAT(SortOptions::Of("CardPanel").filters,
-                AllOf(IsSupersetOf({"RARE_3", "ELEM_0", "JOB_5", "FAVORITE_1"}), Each(Not(HasSubstr("-")))));
+                AllOf(IsSupersetOf({"RARE_3", "ELEM_0", "JOB_5", "FAVORITE_1"}), Each(Not(HasSubstr("-"))),
+                      Not(Contains("JOB_0"))));
     EXPECT_THAT(SortOptions::Of("EquipSelect_isnt").filters,
                 AllOf(Contains("EQUIPTYPE_4"), Not(Contains("EQUIPTYPE_1"))));
     EXPECT_THAT(SortOptions::Of("EquipSelect").filters,
