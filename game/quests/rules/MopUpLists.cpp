@@ -36,7 +36,7 @@ bool IsMastered(const BattleMapInformation& quest) {
 }
 
 bool IsEligible(const BattleMapInformation& quest) {
-    return quest.mapSpeedBattleType == MapSpeedBattleType::MopUp && IsMastered(quest);
+    return quest.mapSpeedBattleType == MapSpeedBattleType::MopUp && quest.IsInTime() && IsMastered(quest);
 }
 
 // The area's quests that are wanted and not yet listed, the latest first.
