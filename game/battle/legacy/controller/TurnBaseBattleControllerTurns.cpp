@@ -107,18 +107,21 @@ UIBattleStart* TurnBaseBattleController::GetBattleGVGStartUI() {
         OpenUI(ConfigStringData::GetConfig("bt_battleStart_pvp_uiBundle"), "BattleStartGVG", false));
 }
 
-// What the guilds of the two players have learned. Like all buffs they go when the first turn begins.
+// What the guilds of the two players have learned, for the whole battle.
 void TurnBaseBattleController::GiveKnightSkills() {
     const KnightInfo* own = myPlayerData->knightInfo.get();
     if (own && (isReplay ? own->knightUID : myPlayerData->profile->knightUID).empty()) own = nullptr;
     const KnightInfo* other = enemyData ? enemyData->knightInfo.get() : nullptr;
 
     constexpr int endless = std::numeric_limits<int>::max();
+    BuffManager& buffs = BuffManager::GetInstance();
     for (const Unit& unit : ListUnitData) {
         const KnightInfo* guild = TurnRules::IsAlly(*unit) ? own : other;
         if (!guild) continue;
-        for (int buffID : guild->knightSkills)
-            BuffManager::GetInstance().AddBuff(unit->OwnerID(), buffID, unit->OwnerID(), endless, endless, 1);
+        for (int buffID : guild->knightSkills) {
+            buffs.AddBuff(unit->OwnerID(), buffID, unit->OwnerID(), endless, endless, 1);
+            buffs.UpdateTurn(unit->OwnerID(), buffID, endless);  // a new buff has no turns left
+        }
     }
 }
 

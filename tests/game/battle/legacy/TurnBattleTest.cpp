@@ -85,6 +85,15 @@ TEST_F(TurnBattle, MemoryAndPassiveSkillsComeBeforeTheActions) {
     EXPECT_EQ(TurnRules::StacksOf(*unit(11), 5), 0) << "it goes at each turn start, whatever its duration";
 }
 
+TEST_F(TurnBattle, WhatAGuildHasLearnedLasts) {
+    me->knightUID = "guild";
+    const auto guild = ClientData::instance().myKnightInfo = std::make_shared<KnightInfo>();
+    guild->knightSkills = {5, 5};
+    begin({.points = point(1, 0) + "," + point(2, 1), .buffs = R"({"id":5,"atk":0.5})"});
+    playToTurn(3);
+    EXPECT_EQ(std::pair(unit(1)->final_atk(), unit(2)->final_atk()), std::pair(32.0, 16.0));
+}
+
 TEST_F(TurnBattle, AChosenSkillIsPaidTwice) {
     begin({.points = point(1, 0, R"("mp":100,"actionTimes":1,"skills":[1,10],"skillsLevel":[1,1])") + "," +
                      point(2, 1),
