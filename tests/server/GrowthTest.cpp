@@ -112,14 +112,15 @@ TEST_F(GrowthTest, CardsGrowStepByStepOnceTheyAreReady) {
     EXPECT_EQ(act("card", "awaken", bram, "{'qualify':'awaken'}"), "#server_fullyGrown");
     EXPECT_EQ(act("card", "awaken", bram, "{'qualify':'awaken_sp'}"), "");
 
-    const int ultimate = CardData::GetDataInfo(21001)->ultimate;
-    const std::string skill = fmt::format("{{'id':{}}}", ultimate);
+    const Row<CardInformation> info = CardData::GetDataInfo(21001);
+    const int attack = info->skills.front(), ultimate = info->ultimate;
+    const std::string skill = fmt::format("{{'id':{}}}", attack);
     EXPECT_EQ(act("card", "refine", saffi, skill), "#server_cardNotReady");
     EXPECT_EQ(act("card", "refine", bram, skill), "");
-    EXPECT_EQ(act("card", "awakenSkill", bram, skill), "");
+    EXPECT_EQ(act("card", "awakenSkill", bram, fmt::format("{{'id':{}}}", ultimate)), "");
     EXPECT_EQ(card().limit, 1);
     EXPECT_EQ(card().rare, 3);
-    EXPECT_EQ(card().GetAttribute(fmt::format("skill@{}", ultimate)), 1);
+    EXPECT_EQ(card().GetAttribute(fmt::format("skill@{}", attack)), 1);
     EXPECT_EQ(card().GetAttribute(fmt::format("awakenSkill@{}", ultimate)), 1);
     for (const int material : {31001, crystal, feather, scroll}) EXPECT_EQ(amount(material), 0) << material;
 }

@@ -203,7 +203,7 @@ TEST_F(LaterCommands, GiftsTasksAndPoints) {
 
 TEST_F(LaterCommands, CardsAndTheAccountGrow) {
     const std::string bram = data.myCards.at(0)->assetID, saffi = data.myCards.at(1)->assetID;
-    const Params skill{{"id", CardData::GetDataInfo(21001)->ultimate}};
+    const Row<CardInformation> info = CardData::GetDataInfo(21001);
     give({{10031, 9},
           {31001, 10},
           {10050, 99},
@@ -230,8 +230,8 @@ TEST_F(LaterCommands, CardsAndTheAccountGrow) {
     const std::tuple<const char*, std::string, std::optional<Params>> actions[] = {
         {"awaken", bram, Params{{"qualify", "awaken"}}},
         {"awaken", bram, Params{{"qualify", "awaken_sp"}}},
-        {"refine", bram, skill},
-        {"awakenSkill", bram, skill},
+        {"refine", bram, Params{{"id", info->skills.front()}}},
+        {"awakenSkill", bram, Params{{"id", info->ultimate}}},
         {"changeSkin", saffi, Params{{"id", 10095}}},
         {"resetLevel", bram, nullopt}};
     for (const auto& [action, card, json] : actions) {

@@ -227,7 +227,9 @@ TEST_F(NewPlayer, MeetsEachTutorialInItsTurnAndWinsEveryBattle) {
     EXPECT_EQ(server.count("EnterBattle"), 20 + defeats);
     game->snapshot("road-hub");
 
+    outcome = BATTLE_RESULT::WIN;  // it is for those who have grown beyond the tutorials
     playLastMainQuest();
+    outcome.reset();
     ASSERT_TRUE(Progress::HasPassedMainQuest(14));
     EXPECT_THAT(std::exchange(met, {}),
                 ElementsAre("Tutorial_rune", "Tutorial_mission", "Tutorial_crafting"));
