@@ -205,7 +205,7 @@ TEST_F(EquipmentLists, OnlyATitleThatIsOwnedIsSubmitted) {
     UIBuildInfoList::OpenList({4, 1, 1});
     game->settle();
     game->snapshot("builds");
-    EXPECT_TRUE(game->shows("Twinned (1 of 2 worn)"));
+    EXPECT_TRUE(game->shows("Keen ×2"));
 
     ItemSelector::Open()->InitializeSelector("ItemPanel", [&](const Item* item) { worn = item->id; }, {}, {});
     game->settle();
