@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <map>
 #include <regex>
 #include <set>
@@ -217,11 +217,27 @@ TEST_F(Tables, ASkillDoesWhatItsTextPromises) {
         if (skill->IsSpecialMoveSkill())
             effect = SkillEffectData::GetDataInfo(effect->specialMoveEffects.at(0));
         const auto powers = [](const SkillCommonInformation& row) {
-            return std::tie(row.id, row.target, row.powerAD, row.powerAP, row.shieldTargetAD,
-                            row.shieldTargetAP);
+            const int owner = row.id / 100;  // a skill's better form shares the effect
+            return std::tuple(owner, row.target, row.powerAD, row.powerAP, row.shieldTargetAD,
+                              row.shieldTargetAP);
         };
         EXPECT_EQ(powers(*skill), powers(*effect));
     }
+}
+
+// The lane knows no passive skills: they work because another skill of the companion brings their buffs.
+TEST_F(Tables, PassiveSkillsWorkInTheLaneToo) {
+    for (const int limit : {0, 4})
+        for (const auto& card : CardData::GetPlayerCardDatas()) {
+            if (card->skills.empty() || card->pskill < 1) continue;
+            std::vector<std::vector<int>> brought;
+            for (const int skill : card->skills)
+                for (const int effect :
+                     SkillData::GetDataInfo(CardInformation::GetSkill1LimitBonusID(skill, limit))->Effects())
+                    brought.push_back(SkillEffectData::GetDataInfo(effect)->buf);
+            EXPECT_THAT(brought, testing::Contains(SkillData::GetDataInfo(card->GetPassiveSkill(limit))->buf))
+                << card->id;
+        }
 }
 
 TEST_F(Tables, EveryAreaHasQuestsAndTheMainStoryServesTheTutorials) {

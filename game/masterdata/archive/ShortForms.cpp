@@ -140,6 +140,8 @@ void addSeries(const Members& shared, const Members& columns, List& rows) {
 void fillIn(const Members& words, JsonValue& value) {
     if (auto* members = std::get_if<Members>(&value.content))
         for (auto& [name, member] : *members) fillIn(words, member);
+    if (auto* list = std::get_if<List>(&value.content))
+        for (JsonValue& entry : *list) fillIn(words, entry);
     auto* text = std::get_if<std::string>(&value.content);
     if (!text) return;
     for (const auto& [name, word] : words)
