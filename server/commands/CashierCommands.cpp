@@ -68,20 +68,24 @@ void sendProducts(Call& call) {
 }
 
 // An order is the product's id, "_" and a time.
-const Product& orderedProduct(Call& call) {
+const Product& orderedProduct(const Call& call) {
     const std::string order = call.text("verify");
     requireValid(order.size() <= longestOrder);
     const auto product = std::ranges::find_if(catalogue().products, [&](const Product& candidate) {
         return order.starts_with(std::to_string(candidate.id) + "_");
     });
-    require(product != catalogue().products.end() && product->IsInTime() &&
-                withPurchasesOf(customer(call), *product).CanBuy(),
-            "server_notOnSale");
+    require(product != catalogue().products.end(), "server_notOnSale");
     return *product;
 }
 
+const Product& orderedProductOnSale(Call& call) {
+    const Product& product = orderedProduct(call);
+    require(product.IsInTime() && withPurchasesOf(customer(call), product).CanBuy(), "server_notOnSale");
+    return product;
+}
+
 void placeOrder(Call& call) {
-    orderedProduct(call);
+    requireRoomOnStack(call.player(), orderedProductOnSale(call).products.at(0));
     customer(call).openOrder = call.text("verify");
 }
 
@@ -99,12 +103,13 @@ void deliver(Call& call, const Product& product) {
 }
 
 void buyWithItems(Call& call) {
-    const Product& product = orderedProduct(call);
+    const Product& product = orderedProductOnSale(call);
     requireValid(!product.IsPaiedByRealMoney());
     pay(call, product.price->id, product.price->amount);
     deliver(call, product);
 }
 
+// Whoever has paid gets the product, even if its sale has ended meanwhile.
 void buyAtPlatform(Call& call) {
     const Product& product = orderedProduct(call);
     requireValid(product.IsPaiedByRealMoney());

@@ -1,7 +1,6 @@
 // The shops of world/server/Shops.json, whose goods are paid with items.
 #include "game/masterdata/config/VIPCurveData.h"
 #include "game/masterdata/things/GetGifts.h"
-#include "game/masterdata/things/ItemData.h"
 #include "game/net/apidata/GoodsInfo.h"
 #include "game/net/apidata/ShopInfo.h"
 #include "server/game/Commands.h"
@@ -121,13 +120,6 @@ std::vector<Stuff> contentsOf(const GoodsInfo& goods, int quantity) {
                    goods.buildID_goods, goods.buildID_suffix_goods);
     for (Stuff& thing : things) thing.amount *= quantity;
     return things;
-}
-
-// Nobody is to pay for what a full stack would swallow.
-void requireRoomOnStack(const Player& player, const Stuff& thing) {
-    if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::ITEM) return;
-    const int most = ItemData::GetDataInfo(thing.id)->maximum;
-    require(most <= 0 || thing.amount <= most - amountOf(player, thing.id), "server_cannotHold");
 }
 
 void buyGoods(Call& call) {

@@ -189,6 +189,12 @@ void pay(Call& call, const std::vector<Stuff>& price, int times) {
     for (const Stuff& part : price) pay(call, part.id, int64_t{part.amount} * times);
 }
 
+void requireRoomOnStack(const Player& player, const Stuff& thing) {
+    if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::ITEM) return;
+    const int most = ItemData::GetDataInfo(thing.id)->maximum;
+    require(most <= 0 || thing.amount <= most - amountOf(player, thing.id), "server_cannotHold");
+}
+
 std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things) {
     std::vector<Stuff> arrived;
     for (const Stuff& thing : things)

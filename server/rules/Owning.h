@@ -17,6 +17,9 @@ Card& ownCard(const Player& player, const std::string& assetID);   // refuses in
 void pay(Call& call, int id, int64_t amount);
 void pay(Call& call, const std::vector<Stuff>& price, int times = 1);
 
+// Nobody is to pay for what a full stack would swallow.
+void requireRoomOnStack(const Player& player, const Stuff& thing);
+
 // Gives things of any kind to the sender and returns them as they arrived: a card that the player already
 // has comes as that card's item. A qualification's amount is its minutes; a hundred years are for good.
 std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things);

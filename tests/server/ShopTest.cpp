@@ -143,6 +143,8 @@ TEST_F(CashierTest, PacksKeepTheirOrderAndTheirLimits) {
     EXPECT_EQ(amount(gems), 700);
     EXPECT_EQ(order(21).result(), "");
     EXPECT_EQ(order(21).result(), "#server_notOnSale");
+    give({{10095, 1}});
+    EXPECT_EQ(order(41).result(), "#server_cannotHold");
 }
 
 TEST_F(CashierTest, RealMoneyNeedsAnOpenOrderAndTheAccountsOwnPlatformUser) {
@@ -155,6 +157,12 @@ TEST_F(CashierTest, RealMoneyNeedsAnOpenOrderAndTheAccountsOwnPlatformUser) {
               "#server_orderUnknown");
     EXPECT_EQ(amount(paidGems), 500);
     EXPECT_GT(vipLevelOf(saved()), 0);
+
+    constexpr auto hamper = "{'verify':'24_1000','tavrinParam':{'user_id':'ada'}}";
+    setNow(*engine::parseDate("2099/12/31 23:58+08:00"));
+    send("CashierPreCheck", hamper);
+    passHours(1);
+    EXPECT_EQ(send("CashierForTavrin", hamper).result(), "") << "the sale ended while the platform was paid";
 }
 
 TEST_F(CashierTest, APassLowersCostsFromItsPurchaseToItsEnd) {
