@@ -179,7 +179,7 @@ void settleContest(Call& call, const Quest& quest, const Team& team, BattleResul
         if (outcome != BATTLE_RESULT::WIN) score(call, *campaign, team, campaign->pointsForDefeat, result);
         drawRivals(call, *campaign);
     } else if (campaign->hasBoss()) {
-        if (outcome == BATTLE_RESULT::LOSE) useUp(call.player(), quest);
+        if (outcome == BATTLE_RESULT::LOSE) countUses(call.player(), quest);
         if (outcome == BATTLE_RESULT::LOSE || outcome == BATTLE_RESULT::WIN)
             woundBoss(call, *campaign, team, result);
     }

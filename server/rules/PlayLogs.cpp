@@ -31,6 +31,10 @@ void countUses(Player& player, const std::string& key, EndTimeType period, int t
         player.playLogs.push_back({key, static_cast<int>(period), 0, times});
 }
 
+void countUses(Player& player, const PlayLogLimit& limit, int times) {
+    countUses(player, limit.playLogKey, limit.playLogType, times);
+}
+
 void requireUsesLeft(const Player& player, const PlayLogLimit& limit, int times) {
     if (limit.playLogKey.empty() || limit.playLogLimit <= 0) return;
     require(times <= limit.GetPlayLogLimit() - usesOf(player, limit.playLogKey), "server_limitReached");
@@ -38,7 +42,7 @@ void requireUsesLeft(const Player& player, const PlayLogLimit& limit, int times)
 
 void useUp(Player& player, const PlayLogLimit& limit, int times) {
     requireUsesLeft(player, limit, times);
-    countUses(player, limit.playLogKey, limit.playLogType, times);
+    countUses(player, limit, times);
 }
 
 void forgetEndedPeriods(Player& player, engine::DateTime lastVisit, engine::DateTime now) {

@@ -8,6 +8,7 @@ namespace server {
 
 int usesOf(const Player& player, const std::string& key);
 void countUses(Player& player, const std::string& key, EndTimeType period, int times = 1);
+void countUses(Player& player, const PlayLogLimit& limit, int times = 1);
 
 void requireUsesLeft(const Player& player, const PlayLogLimit& limit, int times = 1);
 void useUp(Player& player, const PlayLogLimit& limit, int times = 1);  // refuses beyond the limit

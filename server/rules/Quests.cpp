@@ -24,11 +24,12 @@ int costOf(const Quest& quest) {
     return quest.GetCost(hasBenefit);
 }
 
+// Never refuses: the pass that let the player enter may have ended during the battle.
 void payFor(Player& player, const Quest& quest) {
-    addActionPoints(player, -costOf(quest));
-    useUp(player, quest);
+    addActionPoints(player, -std::min(costOf(quest), static_cast<int>(actionPoints(player))));
+    countUses(player, quest);
     if (const auto& limit = BattleAreaData::GetDataInfo(quest.areaID)->playLogLimit)
-        countUses(player, limit->playLogKey, limit->playLogType);
+        countUses(player, *limit);
 }
 
 // New levels fill the action points, so repetitions that taught as much as the first victory would pay for
@@ -140,7 +141,9 @@ bool isContest(const Quest& quest) {
 }
 
 std::vector<Stuff> drawLoots(const Quest& quest) {
-    if (isContest(quest)) return quest.loots;
+    const bool isLimited =
+        quest.HasDailyLimit(true) || BattleAreaData::GetDataInfo(quest.areaID)->HasDailyLimit();
+    if (isLimited || isContest(quest)) return quest.loots;
     std::vector<Stuff> dropped;
     for (const Stuff& loot : quest.loots)
         if (Call::random(0, 100) < percentOfLootsThatDrop) dropped.push_back(loot);
@@ -150,7 +153,6 @@ std::vector<Stuff> drawLoots(const Quest& quest) {
 BattleResult winQuest(Call& call, const Quest& quest, const Team& team, const std::vector<int>& stars,
                       const std::vector<Stuff>& loots) {
     Player& player = call.player();
-    requireActionPoints(player, costOf(quest));
     payFor(player, quest);
 
     BattleResult result;

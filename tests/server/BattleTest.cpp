@@ -61,6 +61,22 @@ TEST_F(BattleTest, ADefeatPassesNothingAndCostsNothing) {
     EXPECT_EQ(actionPoints(saved()), mostActionPoints(saved()));
 }
 
+TEST_F(BattleTest, AVictoryCountsThoughThePassThatMadeItCheaperHasEnded) {
+    give({{50001, 1}});
+    arrange([](Call& call) { addActionPoints(call.player(), 5 - mostActionPoints(call.player())); });
+    EXPECT_EQ(enter(1).result(), "");
+    passHours(0.02);
+    EXPECT_EQ(enter(1).errorCode(), -20);
+    EXPECT_EQ(report(1, 2, 1).result(), "");
+}
+
+TEST_F(BattleTest, QuestsWithADailyLimitGiveAllThatTheyShow) {
+    for (const auto& [area, id] : {std::pair(90200, 1), {90100, 1}}) {  // its own, and its area's
+        const Row<Quest> quest = findQuest(area, id);
+        for (int i = 0; i < 20; ++i) EXPECT_EQ(drawLoots(*quest).size(), quest->loots.size());
+    }
+}
+
 TEST_F(BattleTest, NobodyFightsWithoutATeam) {
     arrange([](Call& call) { ownTeam(call.player(), "normal", 0).member = {"", ""}; });
     EXPECT_EQ(enter(1).result(), "#server_emptyTeam");
