@@ -1,5 +1,7 @@
 #include "server/rules/PlayLogs.h"
 
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "server/game/Clock.h"
 #include "server/game/Refusal.h"
 
@@ -7,11 +9,11 @@ namespace server {
 
 namespace {
 
-// Some players' counts of these daily limits were stored as never starting again.
-constexpr std::string_view storedWithoutPeriod[] = {"quest_90200_1", "quest_21001_1", "quest_21001_2"};
-
+// Some players' counts of quests were stored as never starting again.
 EndTimeType periodOf(const PlayLog& log) {
-    if (std::ranges::count(storedWithoutPeriod, log.key) > 0) return EndTimeType::NextDay;
+    for (const auto& area : BattleAreaData::GetTable())
+        for (const auto& quest : BattleMapData::GetDataInfos(area->id))
+            if (quest->playLogKey == log.key) return quest->playLogType;
     return static_cast<EndTimeType>(log.param1);
 }
 
