@@ -62,8 +62,8 @@ void advanceExpeditions(Call& call) {
         if (!expedition.isStarted) continue;
         const double cycles = (call.now - expedition.startDateTime()).totalSeconds() /
                               secondsOfACycle(call.player(), expedition);
-        expedition.accumulateCount =
-            static_cast<int>(std::clamp<double>(cycles, 0, expedition.GetAccumulateMaxCount()));
+        const double gathered = std::clamp<double>(cycles, 0, expedition.GetAccumulateMaxCount());
+        expedition.accumulateCount = std::max(expedition.accumulateCount, static_cast<int>(gathered));
     }
 }
 

@@ -200,6 +200,11 @@ TEST_F(DailyLifeTest, TheRouteGathersInWholeCyclesUpToAFullLoad) {
     passHours(100);
     EXPECT_EQ(settle(), 72);
     EXPECT_EQ(settle(), 0);
+    give({{50002, 24 * 60}});
+    passHours(23);
+    send("GetTaskList");
+    passHours(2);
+    EXPECT_EQ(settle(), 74) << "though the pass that let it gather more has ended";
 
     EXPECT_EQ(send("StartExpedition", "{'id':2,'assetIDs':[]}").result(), "#server_locked");
     arrange([](Call& call) { call.player().myQuestProgress["90000"]["5"] = {0}; });
