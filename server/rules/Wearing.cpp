@@ -32,12 +32,11 @@ bool isKeptApart(int id) {
 }
 
 int roomOf(const Player& player, bool apart) {
-    if (apart) return ConfigIntData::GetConfig("max_size_isntEquipment");
     const Row<CurveInformation> bought =
         CurveData::GetDataInfo(ConfigIntData::GetConfig("expandAsset_curve_eachTime_sizeAdd"),
                                player.userdata.GetAttribute(AttributeKey::Account::expandAssetTimes));
-    return ConfigIntData::GetConfig("max_size_equipment") + vipExtra(VIPCurveData::TYPE::EquipLimit) +
-           (bought ? bought->param : 0);
+    return ConfigIntData::GetConfig(apart ? "max_size_isntEquipment" : "max_size_equipment") +
+           vipExtra(VIPCurveData::TYPE::EquipLimit) + (bought ? bought->param : 0);
 }
 
 }  // namespace

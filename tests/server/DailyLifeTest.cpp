@@ -139,12 +139,16 @@ TEST_F(DailyLifeTest, GiftsAreTakenOnceLoggedAndDoNotWaitForEver) {
 }
 
 TEST_F(DailyLifeTest, EquipmentWaitsInTheBoxWhileTheBackpackIsFull) {
-    arrange([](Call& call) { grant(call, {{40001, 198 + vipExtra(VIPCurveData::TYPE::EquipLimit)}}); });
-    arrange([](Call& call) { sendGift(call, call.player(), "sword", {{40001, 1}}); });
-    const std::string sword = "{'uuid':['" + saved().giftList.back().uuid + "']}";
-    EXPECT_EQ(send("ReceiveGifts", sword).result(), "#server_backpackFull");
+    constexpr int sword = 40001, rune = 40201;
+    arrange([](Call& call) {
+        const int ofVIP = vipExtra(VIPCurveData::TYPE::EquipLimit);
+        grant(call, {{sword, 198 + ofVIP}, {rune, 200 + ofVIP}});
+        sendGift(call, call.player(), "both", {{sword, 1}, {rune, 1}});
+    });
+    const std::string both = "{'uuid':['" + saved().giftList.back().uuid + "']}";
+    EXPECT_EQ(send("ReceiveGifts", both).result(), "#server_backpackFull");
     send("UseItem", "{'type':'use','stuffs':[{'id':10000,'amount':50}]}");
-    EXPECT_EQ(send("ReceiveGifts", sword).result(), "");
+    EXPECT_EQ(send("ReceiveGifts", both).result(), "");
 }
 
 TEST_F(DailyLifeTest, LoginBonusesGoByDaysOfAttendance) {
