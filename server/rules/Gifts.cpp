@@ -24,7 +24,8 @@ Gift& addMail(Call& call, Player& receiver, const std::string& caption) {
     gift.uuid = receiver.newID();
     gift.from = sender;
     gift.message = "<key_" + caption + ">";
-    gift.endTime = dateText(call.now + engine::TimeSpan::fromHours(24 * daysAGiftWaits));
+    if (&receiver == &call.player())
+        gift.endTime = dateText(call.now + engine::TimeSpan::fromHours(24 * daysAGiftWaits));
     gift.ticks = call.now.ticks;
     return gift;
 }

@@ -9,7 +9,7 @@
 namespace server {
 
 // To any player. `caption` is the key of the message, which the client shows in its own language. More things
-// than a mail holds make several mails; they wait for thirty days.
+// than a mail holds make several mails. They wait for thirty days, or for ever if the receiver isn't there.
 void sendGift(Call& call, Player& receiver, const std::string& caption, const std::vector<Stuff>& things);
 
 void dropExpiredGifts(Call& call);

@@ -204,6 +204,8 @@ TEST_F(CampaignTest, PlayersAndGuildsAreRewardedOnceForTheirFinalPlaces) {
     ownRanking("player3v3");
     EXPECT_EQ(prizes(uid), std::pair(0, 0));
     setNow(*engine::parseDate("2027/1/1 00:01+08:00"));
+    sendAs(bea, "GetUserData", "{'collectionList':['campaign']}");
+    passHours(30.5 * 24);  // prizes that another's visit has sent wait for their winner
     for (int visit = 0; visit < 2; ++visit) {
         EXPECT_EQ(ownRanking("player3v3").point, 0) << "in the new season";
         EXPECT_EQ(prizes(uid), std::pair(1, 1));
