@@ -222,7 +222,7 @@ TEST_F(CampaignTest, EachMonthIsASeasonOfItsOwn) {
         const std::string entered = fmt::format("{{'type':'normal','id':{},'questID':1}}", id);
         EXPECT_EQ(fight(uid, stageOf(send("EnterPVE", entered)), victory).point, 30);
     };
-    EXPECT_EQ(season("2026/12/31 23:59+08:00").id, 1);
+    EXPECT_EQ(season("2026/12/31 23:59:59.9+08:00").id, 1);
     win(1);
     const CampaignInfo january = season("2027/1/31 23:59+08:00");
     EXPECT_EQ(january.id, 1202701);
