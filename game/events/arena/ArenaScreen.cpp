@@ -128,11 +128,9 @@ void ArenaScreen::ShowTargetProfile(const std::string& uid) {
 void ArenaScreen::ClickEnterPVPCB(const std::string& uid) {
     if (isEnteringBattle) return;
     const auto entered = [this, uid](StageReply& reply) { EnterPVPCB(reply, uid); };
-    Request request = EntryRequest("20_pvp_EnterPVP_failed");
-    ServerAPI::EnterPVP(displayType, uid,
-                        GetRules().mergesEntry
-                            ? request.WithoutLobbyDuties().MergeAndRead<StageReply>(entered)
-                            : request.Read<StageReply>(entered));
+    ServerAPI::EnterPVP(
+        displayType, uid,
+        EntryRequest("20_pvp_EnterPVP_failed").WithoutLobbyDuties().MergeAndRead<StageReply>(entered));
 }
 
 void ArenaScreen::EnterPVPCB(const StageReply& reply, const std::string& uid) {

@@ -27,7 +27,6 @@ class ArenaScreen : public UICampaignInfo, public HasQuotes {
     struct Rules {
         double damageRate = 0, healRate = 0;
         std::string refreshKey;  // of the waiting time for new rivals
-        bool mergesEntry = false;
     };
 
     virtual Rules GetRules() const { return {}; }

@@ -6,7 +6,7 @@
 
 ArenaScreen::Rules UI3v3::GetRules() const {
     return {BattleFormula::pvp_damageRate_3v3(), BattleFormula::pvp_healRate_3v3(),
-            "20_pvp_3v3_refreshEnemyCD", true};
+            "20_pvp_3v3_refreshEnemyCD"};
 }
 
 void UI3v3::CheckFirstTime() {

@@ -67,6 +67,8 @@ TEST_F(Arenas, AMatchIsWonAndTheNextOneLost) {
     startInHub(regular());
     openArena("Duel");
     const int passes = serversPasses("tp_playercpu");
+    // Their teams may have changed since the list was drawn.
+    for (const auto& [uid, player] : ClientData::instance().playerProfile) player->cards.clear();
     challenge();
     awaitBattle(*game);
     const auto rival = ClientData::instance().GetPlayerInfo(BattleDataCache::enemyUID);
