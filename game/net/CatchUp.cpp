@@ -107,4 +107,8 @@ void CatchUp() {
     if (!gate.IsTaken()) CoRoutineHub::GetInstance()->start(FetchAll(gate.Take()));
 }
 
+void CatchUpLater() {
+    std::ranges::move(AllCollections(), std::back_inserter(UserDataAdditionUpdateList));
+}
+
 }  // namespace ServerAPI

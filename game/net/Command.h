@@ -36,6 +36,7 @@ State& state();
 // that waits for it shows what the player has now, whatever it does about the failure.
 engine::Routine<ServerResponseObject> Call(std::string command, Params param);
 bool MayChangePlayer(std::string_view command);
+void CatchUpLater();  // with the next "GetUserData"
 
 // Whether the callback runs although a re-login was forced. An abandoned call never calls back.
 enum class CallsBack { UnlessStopped, AfterDayChangeToo, Always };

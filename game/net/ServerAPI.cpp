@@ -43,6 +43,7 @@ engine::Routine<ServerResponseObject> Call(std::string command, Params param) {
     ServerResponseObject response = co_await ServerUtil::RESTCall(std::move(command), std::move(param));
     if (!mayChangePlayer || response.IsStopped()) co_return response;
     ++state().changes;
+    if (response.IsMaintenance) CatchUpLater();  // it may have begun after the work
 
     // A refusal after a resend may mean that the first request was worked. Replies of the wrong type are
     // noticed later, by ReadReply.

@@ -63,6 +63,14 @@ TEST_F(CatchUpTest, HoweverAnAnswerIsLostTheScreenHearsOfItAfterTheCatchUp) {
     EXPECT_THAT(seen, ElementsAre("called back", "called back"));
 }
 
+TEST_F(CatchUpTest, AfterAMaintenanceNoticeTheNextFetchBringsWhatTheCommandMayHaveChanged) {
+    server.answer("BuyGoods", {Server::reply(R"({"errorCode":-1,"result":"伺服器維護中"})")});
+    buyUntilCalledBack();
+    GetUserData({}, false, false, nullptr);
+    awaitPosts(2);
+    EXPECT_THAT(server.posts().back().param, HasSubstr("Expedition"));
+}
+
 TEST_F(CatchUpTest, ARefusalIsOneWhateverElseIsSentAgainMeanwhile) {
     server.hold("BuyGoods");
     server.answer("BuyGoods", {Server::reply(R"({"errorCode":-1})")});
