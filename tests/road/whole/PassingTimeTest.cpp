@@ -34,6 +34,7 @@ class PassingTime : public TouchTest, public testing::WithParamInterface<Span> {
         player.userdata.point[UserInfo::AP_KEY] = 7;
         player.userdata.point_lastupdate[UserInfo::AP_KEY] = server.now();
         player.userdata.point["tp_playercpu"] = 1;
+        player.userdata.attribute["totalCashier"] = 0;  // a VIP level would bring what the passes do
         player.playLogs = {
             {"gacha_1_free", 0, 0, 1}, {"shop_2_refresh", 0, 0, 2}, {"recover_sp_quickidlegame_1", 0, 0, 2}};
         for (Qualify& pass : player.qualify) pass.endTime = minutesAway(GetParam().minutesOfPasses);
