@@ -6,6 +6,7 @@
 #include "engine/base/UnknownMembers.h"
 #include "game/masterdata/MasterDataManager.h"
 #include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/cards/CharBaseData.h"
 #include "game/masterdata/cards/CharEventData.h"
 #include "game/masterdata/features/NextData.h"
 #include "game/masterdata/features/TaskData.h"
@@ -89,11 +90,12 @@ const std::string& tableNamedBy(const std::string& member) {
     return entry->second;
 }
 
-void expectRows(const std::set<int>& ids, const JsonValue& value, const SampleRow& row) {
+void expectRows(Ids& ids, const std::string& table, const JsonValue& value, const SampleRow& row) {
     if (value.list())
-        for (const JsonValue& element : *value.list()) expectRows(ids, element, row);
+        for (const JsonValue& element : *value.list()) expectRows(ids, table, element, row);
     const int id = std::atoi(value.text().c_str());
-    EXPECT_TRUE(id <= 0 || ids.contains(id)) << id << " in " << row.where();
+    EXPECT_TRUE(id <= 0 || ids[table].contains(id))
+        << table << " has no " << id << ", named by " << row.where();
 }
 
 void expectQuests(const JsonValue& preBattle, const SampleRow& row) {
@@ -118,7 +120,7 @@ TEST_F(Tables, EveryIdThatARowNamesHasItsRow) {
     Ids ids = idsByTable();
     forEachRow([&](const SampleRow& row) {
         const auto check = [&](const std::string& table, const JsonValue* value) {
-            if (value && !table.empty()) expectRows(ids[table], *value, row);
+            if (value && !table.empty()) expectRows(ids, table, *value, row);
         };
         for (const auto& [name, value] : *row.json.members()) check(tableNamedBy(name), &value);
         if (row.table == "ConfigInt" && !row.text("key").ends_with("Amount"))
@@ -163,8 +165,10 @@ TEST_F(Tables, EveryTextIsInBothLanguages) {
 
 // Without one the "Bond" of its page can't be opened.
 TEST_F(Tables, EveryCompanionHasAnEpisode) {
-    for (const auto& card : CardData::GetPlayerCardDatas())
-        EXPECT_FALSE(CharEventData::GetDataInfos(card->id).empty()) << card->id << " in CharEvent.json";
+    std::vector<int> cardIDs = CharBaseData::BaseCharIDList();  // the origin cards
+    for (const auto& card : CardData::GetPlayerCardDatas()) cardIDs.push_back(card->id);
+    for (const int id : cardIDs)
+        EXPECT_FALSE(CharEventData::GetDataInfos(id).empty()) << "CharEvent has none for Card " << id;
 }
 
 // Their keys follow from what a row says, so no search of the sources finds them.

@@ -29,7 +29,9 @@ std::vector<fs::path> TableFiles(const fs::path& folder) {
 
 // Without the blanks that only help a person. Enciphered text no longer compresses.
 std::string ReadCompact(const fs::path& file) {
-    const simdjson::padded_string text(engine::readText(file).value());
+    const auto content = engine::readText(file);
+    if (!content) throw std::runtime_error(file.string() + " can't be read");
+    const simdjson::padded_string text(*content);
     simdjson::dom::parser parser;
     if (const auto error = parser.parse(text).error())
         throw std::runtime_error(file.string() + ": " + simdjson::error_message(error));
