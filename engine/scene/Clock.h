@@ -27,7 +27,7 @@ class Clock {
 
     double realTime() const;  // seconds since the start; runs on while the device sleeps
     void setRealTime(double seconds);
-    DateTime now() const;  // of the device, local
+    DateTime now() const;  // of the device
     void setNow(DateTime date);
 
     // `longest` limits the game time of one frame.

@@ -8,7 +8,7 @@
 #include "engine/base/Fields.h"
 
 // When something is available: a range of dates, on some weekdays only and within some hours of the day, or a
-// duration from the begin. Moments and dates are in the device's local time; remaining time is counted from
+// duration from the begin. Dates without an offset are in the device's time; remaining time is counted from
 // the server's clock.
 class TimePeriod {
   public:
