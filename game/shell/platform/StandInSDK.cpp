@@ -17,7 +17,7 @@ struct StandInSDK::Account {
     std::string id;
     bool isLoggedIn = false;
     bool isBound = false;
-    bool hasTakenOver = false;  // until the logout, which also ends a refused take-over
+    bool hasTakenOver = false;  // binds at the next set-up, unless a refusal has led to a logout
 
     LoginResult login() const {
         const bool isGuest = !isBound && !hasTakenOver;
@@ -109,7 +109,10 @@ void StandInSDK::handOver(std::unique_lock<std::mutex>& held) {
 }
 
 void StandInSDK::setup(Text taskID, int64_t, const EnvironmentSettings&, Callback& callback) {
-    answer("setup", taskID, callback, Account::tell);
+    answer("setup", taskID, callback, [](Account& account) {
+        account.isBound |= account.hasTakenOver;
+        return Account::tell(account);
+    });
 }
 
 void StandInSDK::getUserProfile(Text taskID, Callback& callback) {

@@ -3,6 +3,7 @@
 #include "game/net/ServerAPI.h"
 #include "game/net/apidata/AccountReplies.h"
 #include "game/shell/MySceneManager.h"
+#include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/title/TitleMode.h"
 #include "tests/road/start/ScenesTest.h"
 
@@ -87,7 +88,9 @@ TEST_F(TitleAccount, MovesToThisDeviceOnceServerAndPlatformAgree) {
     EXPECT_EQ(identity().seqID, owner);
     logOut();
     game->await("the logout", [&] { return identity().seqID.empty(); });
-    game->reachStartButton();
+    game->walkToLobby();
+    EXPECT_EQ(identity().seqID, owner);
+    EXPECT_FALSE(PlatformSDKManager::IsGuest());
 }
 
 TEST_F(TitleAccount, WhereNoPasswordIsNeededOneFieldAsksForTheID) {
