@@ -70,10 +70,12 @@ void advanceExpeditions(Call& call) {
 std::optional<BattleResult> collect(Call& call, Expedition& expedition) {
     const int cycles = std::exchange(expedition.accumulateCount, 0);
     if (cycles == 0) return std::nullopt;
-    // A cycle that is begun counts on, unless time had stopped for a full load.
+    // A cycle that is begun counts on, unless time had stopped for a full load, or the party has lost levels
+    // and would have needed longer than it has been away.
     const auto taken = engine::TimeSpan::fromSeconds(cycles * secondsOfACycle(call.player(), expedition));
+    const bool isFull = cycles >= expedition.GetAccumulateMaxCount();
     expedition.startTime =
-        dateText(cycles < expedition.GetAccumulateMaxCount() ? expedition.startDateTime() + taken : call.now);
+        dateText(isFull ? call.now : std::min(call.now, expedition.startDateTime() + taken));
 
     const Row<ExpeditionInformation> info = ExpeditionData::GetDataInfo(expedition.id);
     countForTasks(call, {.condition = "expedition",

@@ -239,6 +239,21 @@ TEST_F(DailyLifeTest, AnErrandTakesItsPartyAwayAndBringsGossipHome) {
     EXPECT_EQ(send("StartExpedition", "{'id':102," + party).result(), "");
 }
 
+TEST_F(DailyLifeTest, APartyThatHasLostLevelsGathersOnAtOnce) {
+    const auto setExperience = [&](int amount) {
+        arrange([=](Call& call) { call.player().card.at(0)->experience = amount; });
+    };
+    const std::string errand =
+        "{'id':103,'isContinue':true,'assetIDs':['" + saved().card.at(0)->assetID + "']}";
+    setExperience(1'000'000);
+    ASSERT_EQ(send("StartExpedition", errand).result(), "");
+    passHours(5);
+    send("GetTaskList");
+    setExperience(0);
+    for (int i = 0; i < 2; ++i, passHours(1))
+        EXPECT_TRUE(send("SettleExpedition", errand).get<std::optional<BattleResult>>("finalRewards")) << i;
+}
+
 TEST_F(DailyLifeTest, ACropIsHarvestedOnceWhenItIsRipe) {
     give({{10072, 1}});
     EXPECT_EQ(send("FarmingPlanting", "{'slotID':1,'seedID':10072}").result(), "#server_doesNotFit");
