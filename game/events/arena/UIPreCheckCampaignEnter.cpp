@@ -142,6 +142,7 @@ void UIPreCheckCampaignEnter::Save() {
                                               .Finally([this] { isSaving = false; })
                                               .OnFailure(failed)
                                               .Read<APIData::UpdateTeamResult>(answered));
+    TemperateClose();  // whatever the answer is, or it would cover what opens meanwhile
 }
 
 void UIPreCheckCampaignEnter::Finish(bool isSaved) {
