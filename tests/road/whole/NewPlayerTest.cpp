@@ -162,7 +162,8 @@ class NewPlayer : public StageTest {
         game->tap(isLost ? "Advice/Level" : "End/Close");
         game->awaitScene("2_Lobby");
         if (!isLost) return;
-        if (++defeats > 10) throw std::runtime_error("the road is too hard");
+        // Only a tutorial leads back from the characters.
+        if (++defeats > 10 || Progress::IsTutorialOver()) throw std::runtime_error("the road is too hard");
         growCompanions();
     }
 
@@ -227,9 +228,7 @@ TEST_F(NewPlayer, MeetsEachTutorialInItsTurnAndWinsEveryBattle) {
     EXPECT_EQ(server.count("EnterBattle"), 20 + defeats);
     game->snapshot("road-hub");
 
-    outcome = BATTLE_RESULT::WIN;  // it is for those who have grown beyond the tutorials
     playLastMainQuest();
-    outcome.reset();
     ASSERT_TRUE(Progress::HasPassedMainQuest(14));
     EXPECT_THAT(std::exchange(met, {}),
                 ElementsAre("Tutorial_rune", "Tutorial_mission", "Tutorial_crafting"));
