@@ -1,6 +1,7 @@
 #include "engine/base/Number.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
@@ -145,19 +146,23 @@ int leastDecimals(std::string_view fraction) {
 }
 
 // Digits before the point, counted from the right; those beyond the pattern's places stand at the first
-// place.
+// place. A comma between two places sets off the thousands.
 void appendWhole(std::string& to, const Decimal& number, std::string_view pattern) {
     const int places = countPlaces(pattern);
+    const size_t comma = pattern.find(',', std::min(pattern.find_first_of("0#"), pattern.size()));
+    const bool hasGroups = pattern.find_first_of("0#", comma) != std::string_view::npos;
     const int leastDigits = countPlaces(pattern.substr(std::min(pattern.find('0'), pattern.size())));
     const int shown = std::max(number.point, leastDigits);
     int place = places;
     for (const char letter : pattern) {
         if (!isPlace(letter)) {
-            to += letter;
+            if (letter != ',' || !hasGroups) to += letter;
             continue;
         }
-        for (int digit = place == places ? shown : std::min(place, shown); digit >= place; --digit)
+        for (int digit = place == places ? shown : std::min(place, shown); digit >= place; --digit) {
             to += number.digitAt(number.point - digit);
+            if (hasGroups && digit > 1 && digit % 3 == 1) to += ',';
+        }
         --place;
     }
 }
@@ -174,25 +179,65 @@ void appendFraction(std::string& to, const Decimal& number, std::string_view pat
     }
 }
 
-void appendPattern(std::string& to, Decimal number, std::string_view pattern) {
-    const size_t point = std::min(pattern.find('.'), pattern.size());
-    const std::string_view whole = pattern.substr(0, point);
-    const std::string_view fraction = pattern.substr(std::min(point + 1, pattern.size()));
+// What stands before a separator; the text goes on behind it.
+std::string_view takePart(std::string_view& text, char separator) {
+    const std::string_view part = text.substr(0, text.find(separator));
+    text.remove_prefix(std::min(part.size() + 1, text.size()));
+    return part;
+}
 
+// The number as a pattern without ";" shows it.
+Decimal roundedFor(std::string_view pattern, Decimal number) {
     if (number.count > 0)
         number.point += 2 * static_cast<int>(std::count(pattern.begin(), pattern.end(), '%'));
-    number.round(countPlaces(fraction));
-    if (number.isNegative) to += '-';
-    appendWhole(to, number, whole);
-    appendFraction(to, number, fraction);
+    takePart(pattern, '.');
+    number.round(countPlaces(pattern));
+    return number;
+}
+
+// The parts of "positive;negative;zero" behind the first are optional. The second writes its own sign.
+void appendParted(std::string& to, const Decimal& number, std::string_view pattern) {
+    const std::string_view positive = takePart(pattern, ';');
+    const std::string_view negative = takePart(pattern, ';');
+    const std::string_view zero = takePart(pattern, ';');
+
+    const bool hasOwnSign = number.isNegative && !negative.empty();
+    std::string_view part = hasOwnSign ? negative : positive;
+    const Decimal shown = roundedFor(part, number);
+    if (shown.count == 0) part = zero.empty() ? positive : zero;
+    if (shown.isNegative && !hasOwnSign) to += '-';
+    appendWhole(to, shown, takePart(part, '.'));
+    appendFraction(to, shown, part);
+}
+
+// The number behind the letter of a pattern such as "X2".
+std::optional<int> digitsBehindLetter(std::string_view pattern, int preset) {
+    const std::optional<int> digits = pattern.size() == 1 ? preset : parseInt(pattern.substr(1));
+    if (digits && (*digits < 0 || *digits > 99)) throw std::invalid_argument("no such number of digits");
+    return digits;
+}
+
+// "D2" stands for "00", "F2" for "0.00", "N2" for "#,##0.00" and "P2" for "#,##0.00%".
+std::optional<std::string> writtenOut(std::string_view pattern) {
+    const char letter = pattern.empty() ? '\0' : static_cast<char>(std::toupper(pattern[0]));
+    if (letter != 'D' && letter != 'F' && letter != 'N' && letter != 'P') return {};
+    const std::optional<int> digits = digitsBehindLetter(pattern, letter == 'D' ? 1 : 2);
+    if (!digits) return {};
+    const std::string zeros(static_cast<size_t>(*digits), '0');
+    if (letter == 'D') return zeros.empty() ? "0" : zeros;
+    return (letter == 'F' ? "0" : "#,##0") + (zeros.empty() ? "" : '.' + zeros) + (letter == 'P' ? "%" : "");
+}
+
+void appendPattern(std::string& to, const Decimal& number, std::string_view pattern) {
+    const std::optional<std::string> longPattern = writtenOut(pattern);
+    appendParted(to, number, longPattern ? *longPattern : pattern);
 }
 
 // "X2": at least two hexadecimal digits; negative numbers as their 32 bits, or 64 where they need them.
 bool appendHexadecimal(std::string& to, int64_t value, std::string_view pattern) {
     if (!pattern.starts_with('X') && !pattern.starts_with('x')) return false;
-    const std::optional<int> leastDigits = pattern.size() == 1 ? 1 : parseInt(pattern.substr(1));
+    const std::optional<int> leastDigits = digitsBehindLetter(pattern, 1);
     if (!leastDigits) return false;
-    if (*leastDigits < 0 || *leastDigits > 99) throw std::invalid_argument("no such number of digits");
     const bool isInt = value == static_cast<int32_t>(value);
     const uint64_t bits = isInt ? static_cast<uint32_t>(value) : static_cast<uint64_t>(value);
     to += pattern[0] == 'X' ? fmt::format("{:0{}X}", bits, *leastDigits)

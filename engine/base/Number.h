@@ -18,8 +18,9 @@ void appendNumber(std::string& to, float value);
 void writeDouble(std::string& to, double value);
 void writeFloat(std::string& to, float value);
 
-// Patterns of 0 # . and %, "X2" for hexadecimal integers; other characters stay where they are, so that
-// "0:000" makes 1234 "1:234". Halves are rounded away from zero.
+// Patterns of 0 # . and %, of "," between two places for groups of three, and of parts for
+// positive;negative;zero numbers; "D2", "F2", "N2" and "P2", and "X2" for hexadecimal integers. Other
+// characters stay where they are, so that "0:000" makes 1234 "1:234". Halves are rounded away from zero.
 void appendNumber(std::string& to, int64_t value, std::string_view pattern);
 void appendNumber(std::string& to, double value, std::string_view pattern);
 void appendNumber(std::string& to, float value, std::string_view pattern);

@@ -111,6 +111,7 @@ std::string join(std::span<const std::string> parts, std::string_view separator)
 }
 
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view by) {
+    if (what.empty()) return std::string(text);
     std::string replaced;
     for (size_t end = text.find(what); end != NOT_FOUND; end = text.find(what)) {
         replaced.append(text.substr(0, end)).append(by);

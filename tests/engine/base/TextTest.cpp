@@ -60,7 +60,22 @@ TEST(Text, FillsFormats) {
                                                                     {"0", -0.4, "0"},
                                                                     {"0.0#", 2.5f, "2.5"},
                                                                     {"00", 1234567, "1234567"},
-                                                                    {"##0%", 0.5, "50%"}};
+                                                                    {"##0%", 0.5, "50%"},
+                                                                    {"#,##0", 1234567, "1,234,567"},
+                                                                    {"#,##0.0", -999.96, "-1,000.0"},
+                                                                    {"0,000", 12, "0,012"},
+                                                                    {"+0;-0", 1.2, "+1"},
+                                                                    {"+0;-0", -2, "-2"},
+                                                                    {"+0;-0", -0.4, "+0"},
+                                                                    {"0;;none", -2, "-2"},
+                                                                    {"0;;none", 0, "none"},
+                                                                    {"D3", -7, "-007"},
+                                                                    {"F1", 2.25, "2.3"},
+                                                                    {"F", 1234, "1234.00"},
+                                                                    {"N0", 12, "12"},
+                                                                    {"n", 1234.5f, "1,234.50"},
+                                                                    {"P1", 0.125, "12.5%"},
+                                                                    {"Day 0", 3, "Day 3"}};
     for (const auto& [pattern, value, expected] : patterns)
         EXPECT_EQ(compose("{0:" + pattern + "}", value), expected) << pattern;
 }
@@ -86,6 +101,7 @@ TEST(Text, SplitsAndReplaces) {
     EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
     EXPECT_EQ(join(split("a,,b", ","), "--"), "a----b");
     EXPECT_EQ(replaceAll("aXbX", "X", "XX"), "aXXbXX");
+    EXPECT_EQ(replaceAll("ab", "", "X"), "ab");
     EXPECT_EQ(toLowerAscii("AÉ-Z"), "aÉ-z");
     EXPECT_EQ(trim(" \n"), "");
 }
