@@ -45,6 +45,15 @@ std::optional<Captions> ReadCaptions(const std::string& text) {
     return ReadSoundCaptions(text);
 }
 
+// With the texts that no table has to hold.
+Captions WithDefaults(Captions captions) {
+    const auto defaults = ReadCaptions(BuiltinText("StaticData/LanguageDefault"));
+    if (!defaults) return captions;
+    for (const auto& [key, texts] : *defaults)
+        if (!captions.contains(key)) captions[key] = texts;
+    return captions;
+}
+
 const Captions* LoadedCaptions() {
     if (!data) InitLanguageFile(false);
     return data ? &*data : nullptr;
@@ -72,7 +81,7 @@ void InitLanguageFile(bool isInitByManager) {
     if (text.empty())
         engine::logWarning("language file is empty or null.");
     else if (auto captions = ReadCaptions(text))
-        data = std::move(captions);
+        data = WithDefaults(std::move(*captions));
 }
 
 std::string GetCaption(const std::string& captionID) {
@@ -83,7 +92,9 @@ std::string GetCaption(const std::string& captionID) {
 }
 
 std::string GetSystemCaption(const std::string& captionID) {
-    if (!data_system) data_system = ReadCaptions(BuiltinText("StaticData/LanguageSystem"));
+    if (!data_system)
+        if (auto captions = ReadCaptions(BuiltinText("StaticData/LanguageSystem")))
+            data_system = WithDefaults(std::move(*captions));
     return CaptionFrom(data_system ? &*data_system : nullptr, captionID);
 }
 

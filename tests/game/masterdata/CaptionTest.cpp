@@ -36,11 +36,14 @@ TEST(Caption, BuiltInCaptionsAnswerUntilTheTablesAreLoaded) {
     MasterDataManager::ForgetSetup();
     EXPECT_EQ(Caption::Get("ui_yes"), "OK");
     EXPECT_EQ(Caption::Get("2_lobby_system_ContactUs@"), "Support");
+    EXPECT_EQ(Caption::Get("ui_tryAgain"), "Try again");
     EXPECT_EQ(Caption::Get("only_in_archive"), "\"only_in_archive\"");
 
-    LoadCaptions(R"({"only_in_archive":{"en":"here"}})");
+    LoadCaptions(R"({"only_in_archive":{"en":"here"},"3_gacha_free":{"en":"Gratis"}})");
     EXPECT_TRUE(MasterDataManager::IsSetup());
     EXPECT_EQ(Caption::Get("only_in_archive"), "here");
+    EXPECT_EQ(Caption::Get("3_gacha_free"), "Gratis");
+    EXPECT_EQ(Caption::Get("ui_tryAgain"), "Try again") << "tables may leave it out";
     EXPECT_EQ(Caption::Get("ui_yes"), "\"ui_yes\"");
     EXPECT_TRUE(LanguageLoader::IsEmptyCaption("ui_yes"));
     EXPECT_TRUE(LanguageLoader::IsEmptyCaption("ui_yes", Caption::Get("ui_yes")));
@@ -48,7 +51,8 @@ TEST(Caption, BuiltInCaptionsAnswerUntilTheTablesAreLoaded) {
 
 TEST(Caption, ParametersOfOneDigitAreFilledIn) {
     PlayersLanguage english("en");
-    LoadCaptions(R"({"places":{"en":"A{0}B{1}C{12}"},"other":{"en":"{1}-{0}"}})");
+    LoadCaptions(
+        R"({"places":{"en":"A{0}B{1}C{12}"},"other":{"en":"{1}-{0}"}})");
     EXPECT_EQ(Caption::Get("places", "x"), "AxBC{12}");
     EXPECT_EQ(Caption::Get("places", 7), "A7BC{12}");
     EXPECT_EQ(Caption::Get("other", {"{1}", "b"}), "b-{1}");
