@@ -146,9 +146,9 @@ void LobbyMode::ShowProfile(int id, const std::vector<int>& idList, Action uiClo
 
 void LobbyMode::ShowGemInfo() {
     using enum ItemData::Currency;
-    std::vector<std::string> amounts;
+    std::vector<engine::Value> amounts;
     for (const auto kind : {FREE_GEM, PAID_GEM, GEM})
-        amounts.push_back(std::to_string(ClientData::instance().GetGemAmount(kind)));
+        amounts.push_back(ClientData::instance().GetGemAmount(kind));
     UIPopUp_::SetMsgAlignment(engine::TextAlignment::Left);
     UIPopUp_::Open(Caption::Get("2_lobby_system_gemInfoTitle"),
                    Caption::Get("2_lobby_system_gemInfoMsg", amounts), Action());

@@ -17,7 +17,7 @@ namespace {
 
 void ShowArenaFactor(engine::Label* hint, const std::string& key, double rate) {
     OptionalWidgets::Show(hint, rate > 0);
-    OptionalWidgets::Write(hint, Caption::Get(key, engine::compose("{0:0.##}", rate * 100)));
+    OptionalWidgets::Write(hint, Caption::Get(key, rate * 100));
 }
 
 }  // namespace

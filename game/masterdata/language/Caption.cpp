@@ -1,5 +1,7 @@
 #include "game/masterdata/language/Caption.h"
 
+#include <algorithm>
+
 #include "engine/base/Text.h"
 #include "game/masterdata/language/LanguageLoader.h"
 
@@ -7,8 +9,9 @@ namespace Caption {
 
 namespace {
 
-bool IsDigit(char letter) {
-    return letter >= '0' && letter <= '9';
+bool IsPlace(std::string_view text) {
+    return text.size() > 2 && text[1] >= '0' && text[1] <= '9' && (text[2] == '}' || text[2] == ':') &&
+           text.find('}') != std::string_view::npos;
 }
 
 }  // namespace
@@ -17,25 +20,23 @@ std::string Get(const std::string& input) {
     return LanguageLoader::GetCaption(input);
 }
 
-std::string Get(const std::string& input, const std::vector<std::string>& paramList) {
-    const std::string format = Get(input);
+std::string Get(const std::string& input, const std::vector<engine::Value>& paramList) {
+    const std::string caption = Get(input);
+    std::string_view format = caption;
     std::string text;
-    for (size_t i = 0; i < format.size(); ++i) {
-        const bool isPlace =
-            format[i] == '{' && i + 2 < format.size() && IsDigit(format[i + 1]) && format[i + 2] == '}';
-        if (!isPlace) {
-            text += format[i];
-            continue;
-        }
-        const size_t n = static_cast<size_t>(format[i + 1] - '0');
-        if (n < paramList.size()) text += paramList[n];
-        i += 2;
+    while (true) {
+        const size_t open = std::min(format.find('{'), format.size());
+        text += format.substr(0, open);
+        format.remove_prefix(open);
+        if (format.empty()) return text;
+        const size_t length = IsPlace(format) ? format.find('}') + 1 : 1;
+        text += engine::composeFrom(format.substr(0, length), paramList);
+        format.remove_prefix(length);
     }
-    return text;
 }
 
 std::string Get(const std::string& input, const engine::Value& param) {
-    return Get(input, std::vector{engine::plainText(param)});
+    return Get(input, std::vector{param});
 }
 
 std::string GetEmptyCaption(const std::string& captionID) {

@@ -12,8 +12,9 @@ namespace Caption {
 
 std::string Get(const std::string& input);
 
-// Fills "{0}" to "{9}" with the parameters; one that has none is taken out. Anything else in braces stays.
-std::string Get(const std::string& input, const std::vector<std::string>& paramList);
+// Fills "{0}" to "{9}", also with a pattern as in "{0:00}"; one without a parameter is taken out. Anything
+// else in braces stays.
+std::string Get(const std::string& input, const std::vector<engine::Value>& paramList);
 std::string Get(const std::string& input, const engine::Value& param);
 
 std::string GetEmptyCaption(const std::string& captionID);  // what a missing caption shows: its key in quotes

@@ -11,9 +11,8 @@ void Localizer::enabled() {
 void Localizer::Refresh() {
     content.target = object()->get<engine::Label>();
     if (!content.target) return;
-    std::vector<std::string> values;
-    for (const engine::Property& reference : content.propertyReferences)
-        values.push_back(engine::plainText(reference.read()));
+    std::vector<engine::Value> values;
+    for (const engine::Property& reference : content.propertyReferences) values.push_back(reference.read());
     const std::string text = values.empty() ? Caption::Get(content.key) : Caption::Get(content.key, values);
     content.target->setText(engine::replaceAll(text, "\\n", "\n"));
 }

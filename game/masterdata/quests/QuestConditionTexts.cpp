@@ -38,7 +38,7 @@ std::string BattleMapInformation::GetWinConditionInfo(int idx) const {
     if (isAboutTime(winType[idx])) return Caption::Get(key, engine::Value(parameter / ticksPerSecond));
     if (winType[idx] != WinCondition::DefendVIP) return Caption::Get(key);
     const auto card = namedCard(parameter, "Win condition specify card, invalid ID: ");
-    return card ? Caption::Get(key, std::vector{card->GetTitle(), card->GetName()}) : "";
+    return card ? Caption::Get(key, {card->GetTitle(), card->GetName()}) : "";
 }
 
 std::string BattleMapInformation::GetStarConditionInfo(int idx) const {

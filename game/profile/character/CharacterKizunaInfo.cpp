@@ -128,7 +128,7 @@ void CharacterKizunaInfo::SetNickName() {
     const std::string key = std::to_string(cardInfo->originIDBind), current = player.GetNickName(key);
     UIPopUpInput::Open(
         Caption::Get("2_lobby_character_nickname_pop_title"),
-        Caption::Get("2_lobby_character_nickname_pop_msg", std::vector{current}),
+        Caption::Get("2_lobby_character_nickname_pop_msg", current),
         {this, [this, key](std::string text) { SendNickName(key, text); }}, Action(),
         {.value = current, .limit = ConfigStringData::GetConfigIntByLang("1_avatar_nickNameSize")});
 }

@@ -160,8 +160,7 @@ std::string ChangeAvatar::BirthMessage() const {
     const Stuff& need = price.front();
     const auto item = SerialDataInfo::GetDataInfoByID(need.id);
     return Caption::Get("1_lobby_changeBirth_message",
-                        {std::to_string(need.id), item ? item->GetName() : "", std::to_string(need.amount),
-                         std::to_string(player().GetAmount(need.id))});
+                        {need.id, item ? item->GetName() : "", need.amount, player().GetAmount(need.id)});
 }
 
 void ChangeAvatar::UpdateBirthInfo(int month, int day, bool updateStoryInfo) {

@@ -52,9 +52,7 @@ void ChooseDate::ShowDate() {
     if (btn_month_next) btn_month_next->setUsable(select_month < 12);
     if (btn_month_last) btn_month_last->setUsable(select_month > 1);
     if (selectResultLabel)
-        selectResultLabel->setText(
-            Caption::Get("1_lobby_changeBirth_result",
-                         std::vector{std::to_string(select_month), std::to_string(select_day)}));
+        selectResultLabel->setText(Caption::Get("1_lobby_changeBirth_result", {select_month, select_day}));
 
     if (!week_grid || !datePrefab) return;
     if (std::ssize(dayList) != dayMax) BuildDayCells();

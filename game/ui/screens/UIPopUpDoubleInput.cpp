@@ -62,7 +62,7 @@ bool UIPopUpDoubleInput::IsSizeOk(DialogField& field, bool fromChange) {
     const auto fault = fromChange ? field.CheckTyped() : field.CheckFinal();
     if (fault)
         ShowError(::Caption::Get(fault->isTooLong ? "uipop_inputMax_withTitle" : "uipop_inputMin_withTitle",
-                                 std::vector{field.title(), std::to_string(fault->bound)}));
+                                 {field.title(), fault->bound}));
     else
         HideError();
     return !fault;

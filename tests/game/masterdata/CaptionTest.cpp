@@ -52,9 +52,10 @@ TEST(Caption, BuiltInCaptionsAnswerUntilTheTablesAreLoaded) {
 TEST(Caption, ParametersOfOneDigitAreFilledIn) {
     PlayersLanguage english("en");
     LoadCaptions(
-        R"({"places":{"en":"A{0}B{1}C{12}"},"other":{"en":"{1}-{0}"}})");
+        R"({"places":{"en":"A{0}B{1}C{12}"},"patterns":{"en":"{0:00}: {0:0.#}% {0:"},"other":{"en":"{1}-{0}"}})");
     EXPECT_EQ(Caption::Get("places", "x"), "AxBC{12}");
     EXPECT_EQ(Caption::Get("places", 7), "A7BC{12}");
+    EXPECT_EQ(Caption::Get("patterns", 7.25), "07: 7.3% {0:");
     EXPECT_EQ(Caption::Get("other", {"{1}", "b"}), "b-{1}");
 }
 
