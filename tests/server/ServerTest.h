@@ -36,6 +36,7 @@ class ServerTest : public testing::Test {
         [[maybe_unused]] static const bool isLoaded = (loadWorld(SampleWorldFolder()), true);
         deployment.dataFolder = folder.path;
         setNow(*engine::parseDate("2026/6/10 12:00+08:00"));
+        pass({});  // the clock stands
         engine::generalRandom().seed(1);
         uid = newPlayer("Ada");
     }
