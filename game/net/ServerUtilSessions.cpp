@@ -26,7 +26,7 @@ bool IsGranted(const ServerResponseObject& creation) {
 
 // The token that proves a human player; none if a re-login was forced or the puzzle went away.
 engine::Routine<std::optional<std::string>> MeetCaptchaDemand(std::string demand, ServerUtil::Epoch epoch) {
-    // Only the title has the puzzle, so that is where a player must go who is asked elsewhere.
+    // Whoever is asked in a scene without the puzzle must go to the title, which has it.
     const engine::Ref<UICaptcha> screen = UICaptcha::instance;
     if (demand == Wire::CAPTCHA_NOT_PASSED || demand == Wire::CAPTCHA_EXPIRED || !screen) {
         ServerUtil::ForceReLogin(demand == Wire::CAPTCHA_NOT_PASSED ? "CaptchaFail" : "CaptchaExpire");

@@ -110,14 +110,26 @@ TEST_F(FoulWeather, AFailedLoginEndsAtTheStartButton) {
     game->walkToLobby();
 }
 
-TEST_F(FoulWeather, TheTitleHoldsTheCaptcha) {
+// Who is known to the device sees a dialog without a button while the login runs.
+TEST_F(FoulWeather, TitleAndDownloadHoldTheCaptcha) {
+    startInHub();
     openTitle();
     game->reachStartButton();
-    server.play({.at = "CreateSession", .kind = Kind::Captcha, .text = "120"});
+    const Fault demand{.at = "CreateSession", .kind = Kind::Captcha, .text = "120"};
+    const auto solve = [&](const std::string& picture) {
+        game->awaitButton("Root/Slider");
+        game->snapshot(picture);
+        game->drag("Root/Slider", {54, 0});
+        game->tap("Root/OK");
+    };
+    server.play(demand);
     game->logIn();
-    game->awaitButton("Root/Slider");
-    game->drag("Root/Slider", {54, 0});
-    game->tap("Root/OK");
+    solve("captcha-title");
+
+    game->awaitScene("1_Download_Avatar");
+    server.play({.at = "GetUserData", .kind = Kind::Error, .text = "401"});
+    server.play(demand);
+    solve("captcha-download");
     game->reachLobby();
 }
 
