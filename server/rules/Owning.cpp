@@ -191,8 +191,10 @@ void pay(Call& call, const std::vector<Stuff>& price, int times) {
 
 void requireRoomOnStack(const Player& player, const Stuff& thing) {
     if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::ITEM) return;
-    const int most = ItemData::GetDataInfo(thing.id)->maximum;
-    require(most <= 0 || thing.amount <= most - amountOf(player, thing.id), "server_cannotHold");
+    const Row<ItemInformation> item = ItemData::GetDataInfo(thing.id);
+    require(item != nullptr, "server_unknownThing");
+    require(item->maximum <= 0 || thing.amount <= item->maximum - amountOf(player, thing.id),
+            "server_cannotHold");
 }
 
 std::vector<Stuff> grant(Call& call, const std::vector<Stuff>& things) {

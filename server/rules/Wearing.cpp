@@ -28,7 +28,9 @@ void takeOff(Player& player, Asset& piece) {
 }
 
 bool isKeptApart(int id) {
-    return EquipmentData::GetDataInfo(id)->IsIsntEquipment();
+    const Row<EquipmentInformation> info = EquipmentData::GetDataInfo(id);
+    require(info != nullptr, "server_unknownThing");
+    return info->IsIsntEquipment();
 }
 
 int roomOf(const Player& player, bool apart) {
