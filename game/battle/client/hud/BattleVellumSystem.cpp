@@ -76,6 +76,7 @@ void BattleVellumSystem::SetupUIForUnit(const ShownUnit& u, engine::Handler<int>
     u->mp.OnValueChangedTo += {this, [this, askIfFull](int) {
                                    if (isAutoUlt.Value()) askIfFull();
                                }};
+    if (isAutoUlt.Value()) askIfFull();  // a gauge that begins full doesn't change
 }
 
 // A small team's panels are larger; on a narrow screen those of a crowd shrink into two rows.

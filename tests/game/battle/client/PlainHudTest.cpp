@@ -76,6 +76,9 @@ TEST_F(PlainHud, OnlyAFullUnitIsAskedAndArmingChangesNothing) {
     EXPECT_EQ(requests, 3);
     EXPECT_EQ(stage.text("Auto"), "On");
     EXPECT_FALSE(ClientConfig::Get<bool>("battle_autoMode"));
+
+    hud->SetupUIForUnit(unit, [this](int) { requests++; });
+    EXPECT_EQ(requests, 4) << "automatic mode also asks a unit that begins full";
 }
 
 TEST_F(PlainHud, BuffsAndSkillsHaveIconsOfTheirOwn) {
