@@ -30,7 +30,9 @@ Rows<BuffInformation> BuffsOf(const BattleUnitData& unit) {
 }
 
 BuffRow FindBuff(const BattleUnitData& unit, int buffID) {
-    return StacksOf(unit, buffID) > 0 ? BuffData::GetDataInfo(buffID) : nullptr;
+    const Rows<BuffInformation> rows = BuffsOf(unit);
+    const auto row = std::ranges::find(rows, buffID, &BuffInformation::id);
+    return row == rows.end() ? nullptr : *row;
 }
 
 int StacksOf(const BattleUnitData& unit, int buffID) {

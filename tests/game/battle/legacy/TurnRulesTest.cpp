@@ -128,6 +128,8 @@ TEST_F(TurnRulesTest, TargetsAreDrawnChosenMuddledOrTaunted) {
 
     add(e2, tauntBuff, 1);
     EXPECT_EQ(targets(1, 1), Units{e2});
+    GiveBuff(*e2, *e2, *BuffData::GetDataInfo(tauntBuff));
+    EXPECT_EQ(targets(1, 1), Units{e2}) << "given twice without maxStack";
     add(actor, 88002, 1);
     EXPECT_THAT(targets(1, 5), testing::UnorderedElementsAre(actor, weak));
     EXPECT_EQ(targets(1, 1, e3, true), Units{e3});
