@@ -19,8 +19,8 @@ using LaneMath::Sum;
 template <class Add>
 void BattleSystemVer2::forEachTick(int start, int duration, int interval, Add add) {
     constexpr int64_t mostTicks = 1'000'000;
-    if (interval < 1) return add(start);
     if (duration < 0) return;
+    if (interval < 1) return add(start);
     const int64_t ticks = int64_t{duration} / interval + 1;
     const int64_t inTime = std::clamp<int64_t>((int64_t{timeLimit} - start) / interval + 1, 0, ticks);
     if (inTime > mostTicks) throw std::runtime_error("a buff or an area has too many ticks");
