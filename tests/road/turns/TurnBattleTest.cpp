@@ -241,6 +241,12 @@ TEST_F(TurnRoad, PanelsShowTheUnitsAndTheQuestAndLeadToARetreat) {
     startInHub(veteran(), wide, "tw");
     enter(withBoss);
     awaitWheel();
+    for (const int skill : {60102, 60302, 60402, 60602})
+        asked()->SkillList.push_back(std::make_shared<BattleSkillData>(skill, 0));
+    UIBattleCommand::ins->Show(asked());
+    game->wait(0.5);
+    EXPECT_TRUE(game->canPress("Skill_60602"));
+    game->snapshot("turn-six-skills");
     game->tap("Head/Values");
     game->snapshot("turn-values");
     game->tap(UIBattleUnit::List.back()->object()->name + "/Values");
