@@ -231,6 +231,7 @@ TEST_F(Tables, ASkillDoesWhatItsTextPromises) {
 
 // The lane knows no passive skills: they work because another skill of the companion brings their buffs.
 TEST_F(Tables, PassiveSkillsWorkInTheLaneToo) {
+    std::set<std::vector<int>> forWholeTeams;
     for (const int limit : {0, 4})
         for (const auto& card : CardData::GetPlayerCardDatas()) {
             if (card->skills.empty() || card->pskill < 1) continue;
@@ -239,8 +240,10 @@ TEST_F(Tables, PassiveSkillsWorkInTheLaneToo) {
                 for (const int effect :
                      SkillData::GetDataInfo(CardInformation::GetSkill1LimitBonusID(skill, limit))->Effects())
                     brought.push_back(SkillEffectData::GetDataInfo(effect)->buf);
-            EXPECT_THAT(brought, testing::Contains(SkillData::GetDataInfo(card->GetPassiveSkill(limit))->buf))
-                << card->id;
+            const Row<SkillInformation> passive = SkillData::GetDataInfo(card->GetPassiveSkill(limit));
+            EXPECT_THAT(brought, testing::Contains(passive->buf)) << card->id;
+            if (passive->isPassiveSkillAndBuffToAllAlly())
+                EXPECT_TRUE(forWholeTeams.insert(passive->buf).second) << card->id << " shares a buff";
         }
 }
 
