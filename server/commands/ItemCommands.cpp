@@ -5,6 +5,7 @@
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/ItemData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "server/game/Commands.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Expeditions.h"
@@ -37,7 +38,7 @@ bool buysLargerBackpack(Call& call, const std::vector<Stuff>& offered) {
 bool buysEpisode(Call& call, Card& card, const std::vector<Stuff>& offered) {
     auto isPaidFor = [&](const Row<CharEventInformation>& episode) {
         return episode->refineType_unlock >= 1 &&
-               isSamePrice(offered, materialsOf(episode->refineType_unlock, 0));
+               isSamePrice(offered, RefineData::GetRefineRequire(episode->refineType_unlock, 0));
     };
     if (card.GetAttribute(AttributeKey::Card::memoryStory) == 1 ||
         std::ranges::none_of(CharEventData::GetDataInfos(card.id), isPaidFor))

@@ -17,9 +17,9 @@ std::string bondCondition(const CardInformation& cardInfo, int kizuna) {
                            CardData::GetKizunaNameByCardType(cardInfo), level);
 }
 
-std::string priceCondition(const CardInformation& cardInfo, const Card* card, int refineType) {
+std::string priceCondition(const Card* card, int refineType) {
     const int step = card ? card->GetAttribute(AttributeKey::Card::memoryStory) : 0;
-    const std::vector<Stuff> price = RefineData::GetRefineRequire(cardInfo, refineType, step);
+    const std::vector<Stuff> price = RefineData::GetRefineRequire(refineType, step);
     if (price.empty()) return "no refine stuff";
     const std::string key = "2_lobby_character_story_cantWatch_refine";
     const Row<SerialDataInfo> thing = SerialDataInfo::GetDataInfoByID(price.front().id);
@@ -52,7 +52,7 @@ std::string CharEventInformation::GetCannotWatchCondition(const CardInformation&
         parts.push_back(engine::compose(Caption::Get("2_lobby_character_story_cantWatch_rare"), rare));
     if (kizuna > 1) parts.push_back(bondCondition(cardInfo, kizuna));
     if (cardAttributeKey == AttributeKey::Card::memoryStory)
-        parts.push_back(priceCondition(cardInfo, card, refineType_unlock));
+        parts.push_back(priceCondition(card, refineType_unlock));
     else if (!cardAttributeKey.empty())
         parts.push_back(Caption::Get("2_lobby_character_story_cantWatch_invalidParamString"));
     if (parts.empty() && notOwn) return Caption::Get("2_lobby_character_story_cantWatch_Own");

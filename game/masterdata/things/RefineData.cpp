@@ -62,6 +62,12 @@ std::vector<Stuff> RefineData::GetRefineRequire(const SerialDataInfo& target, in
     return materials;
 }
 
+std::vector<Stuff> RefineData::GetRefineRequire(int type, int enhanceValue) {
+    SerialDataInfo nothing;
+    nothing.id = -1;
+    return GetRefineRequire(nothing, type, enhanceValue);
+}
+
 bool RefineData::IsRequireHadOwn(int selfID, const std::vector<Stuff>& materials) {
     return std::ranges::any_of(materials, [&](const Stuff& material) { return material.id == selfID; });
 }

@@ -41,6 +41,8 @@ class RefineData : public MasterTable<RefineData, RefineInformation> {
     static std::vector<Stuff> GetRefineRequire(
         const SerialDataInfo& target, int type, int enhanceValue, const std::vector<int>& builds = {},
         const engine::Dictionary<int, int>* overwriteExtraIDs = nullptr);
+    // Those of a price that belongs to no upgraded thing: nothing names what a placeholder stands for.
+    static std::vector<Stuff> GetRefineRequire(int type, int enhanceValue);
 
     // Whether the upgrade consumes another copy of the thing itself.
     static bool IsRequireHadOwn(int selfID, const std::vector<Stuff>& materials);

@@ -67,9 +67,8 @@ void EpisodeViewing::HideOffer() {
 // -- Unlocking --
 
 void EpisodeViewing::ClickStoryCB_unlock(Episode episode) {
-    const Row<RefineInformation> price = RefineData::GetDataInfo(episode->refineType_unlock, 0, true);
-    if (!price || !shown.CanGrow()) return;
-    const std::vector<Stuff> materials = price->GetAllRequire();
+    if (!shown.CanGrow()) return;
+    const std::vector<Stuff> materials = RefineData::GetRefineRequire(episode->refineType_unlock, 0);
     ItemConsumer::OpenItemConsume("2_lobby_itemConsume",
                                   Caption::Get("2_lobby_memoryCard_story_unLock_title"),
                                   {Caption::Get("2_lobby_memoryCard_story_unLock_msg")}, materials,

@@ -88,4 +88,5 @@ TEST(RefineData, PlaceholdersStandForTheTargetsMaterials) {
     engine::Dictionary<int, int> overwrite{{1, 8001}};
     EXPECT_EQ(listed(RefineData::GetRefineRequire(target, 5, 1, {}, &overwrite)).front(), std::pair(8001, 5));
     EXPECT_TRUE(RefineData::GetRefineRequire(target, 5, 2).empty());
+    EXPECT_EQ(listed(RefineData::GetRefineRequire(5, 1)), (Pairs{{1001, 500}}));
 }

@@ -1,6 +1,7 @@
 // Watching, unlocking and fighting a card's episodes.
 #include "game/battle/core/BattleDataCache.h"
 #include "game/masterdata/cards/CharGossipData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "game/teams/TeamHooks.h"
 #include "tests/road/profile/ProfileTest.h"
 #include "tests/road/story/StoryPlaying.h"
@@ -87,8 +88,10 @@ TEST_F(Episodes, ARefusedReportGivesNothingAndAnUnreadableOneIsSentAgain) {
     EXPECT_EQ(amount(GEMS), gems + 30);
 }
 
-TEST_F(Episodes, AMemoryIsUnlockedWithAnItem) {
+TEST_F(Episodes, AMemoryIsUnlockedWithTheItemsThatItsPriceNames) {
     startInHub(veteran());
+    RefineData::SetDataInfo(R"([{"type": 6, "id_require1": 1, "amount_require1": 5,
+                                 "id_require2": 10040, "amount_require2": 1}])");
     open(PICNIC);
     const int pies = amount(PIE);
     tap("Rows/001_31");
