@@ -60,7 +60,7 @@ bool ClientData::IsConsumeEnough(const std::vector<Stuff>& costs) const {
 }
 
 int ClientData::CountCanUseMaxTimes(int id, int unitPrice) const {
-    return unitPrice < 1 ? -1 : GetAmount(id) / unitPrice;
+    return unitPrice < 1 ? -1 : std::max(GetAmount(id), 0) / unitPrice;
 }
 
 int ClientData::CountCanUseMaxTimes(const Stuff* stuff) const {

@@ -59,7 +59,7 @@ void ItemSelector_kizuna::SetupItem(int index, const Item& dataInfo, BaseScrollV
 
 // To no more than still raise the bond; but to one at least, whose refusal tells that the bond is full.
 void ItemSelector_kizuna::FitStepper(const UITemplateCard& row, UIQuality& stepper) const {
-    int most = row.thisItem ? row.thisItem->amount : 0;
+    int most = row.thisItem ? std::max(row.thisItem->amount, 0) : 0;
     const int points = BondGifts::GetKizunaValue(*row.info_item, charData.get(), charInfo.get()).points;
     if (points > 0 && charData) {
         const int full = ExpCurveData::GetTotalExpByLevel(kizunaMax - 1, charData->GetKizunaCurve());

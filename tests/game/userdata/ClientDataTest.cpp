@@ -32,6 +32,8 @@ TEST_F(State, GemsOfTheOtherPlatformCountOnlyWhereConfigured) {
     EXPECT_EQ(data.GetAmount(10), 55);
     EXPECT_EQ(data.CountCanUseMaxTimes(11, 20), 2);
     EXPECT_EQ(data.CountCanUseMaxTimes(11, 0), -1);
+    merge(R"({"item":[{"id":15,"amount":-1}]})");
+    EXPECT_EQ(data.CountCanUseMaxTimes(15, 1), 0);
     EXPECT_FALSE(data.IsConsumeEnough(11, 51));
 }
 

@@ -216,6 +216,14 @@ TEST_F(Growing, NoSecondGiftGoesOutBeforeTheAnswer) {
     EXPECT_FALSE(game->find("MsgBox/Window"));
 }
 
+TEST_F(Growing, GiftsOfWhichThePlayerOwesSomeAreNone) {
+    startInHub(veteran());
+    ClientData::instance().myItems = {{PIE, -1}, {10041, 3}};
+    openGifts(SAFFI);
+    game->tap("Stepper/Plus");
+    EXPECT_TRUE(game->canPress("Gifts/Give"));
+}
+
 TEST_F(Growing, AGiftThatTheGateDropsBlocksNothing) {
     startInHub(veteran());
     openGifts(SAFFI);
