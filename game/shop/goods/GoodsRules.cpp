@@ -56,6 +56,9 @@ int LargestQuantity(const GoodsInfo& goods) {
     };
     if (goods.HasLimit()) bound(goods.restLimit);
     if (goods.HasDailyLimit(true)) bound(goods.RestDailyTimes());
+    const Row<ItemInformation> item = BaseDataInfo(goods.id_goods).itemInfo;
+    if (item && item->maximum > 0 && goods.amount_goods > 0)
+        bound((item->maximum - ClientData::instance().GetAmount(item->id)) / goods.amount_goods);
     return most;
 }
 

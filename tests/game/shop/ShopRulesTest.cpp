@@ -20,7 +20,7 @@ class ShopRules : public testing::Test {
         stage.loadWorld();
         ClientData& data = ClientData::instance();
         data.myProfile = std::make_shared<UserInfo>();
-        engine::readJson(R"([{"id": 10003, "amount": 95}])", data.myItems);
+        engine::readJson(R"([{"id": 10003, "amount": 95}, {"id": 10040, "amount": 9994}])", data.myItems);
         engine::readJson(R"([{"key": "once", "counter": 1}])", data.playLogs);
     }
 
@@ -40,10 +40,11 @@ class ShopRules : public testing::Test {
     GameStage stage;
 };
 
-TEST_F(ShopRules, TheLargestQuantityObeysPurseAndBothLimits) {
+TEST_F(ShopRules, TheLargestQuantityObeysPurseLimitsAndRoom) {
     for (const auto& [members, most] : {std::pair<std::string, int>{R"("price": 10)", 9},
                                         {R"("price": 10, "limit": 9, "restLimit": 4)", 4},
                                         {R"("price": 10, "limit": 20, "restLimit": 12)" + weekly(3), 2},
+                                        {R"("price": 10, "id_goods": 10040, "amount_goods": 2)", 2},
                                         {R"("price": 0)", -1},
                                         {R"("price": 0, "limit": 3, "restLimit": -1)", 0}})
         EXPECT_EQ(GoodsRules::LargestQuantity(goods(members)), most) << members;
