@@ -74,10 +74,12 @@ void MergePanel::RefreshOtherUI() {
     OptionalWidgets::Show(mergeStuffSelection, gacha != nullptr);
     if (!gacha || !mergeStuffSelection) return;
     const int perDraw = gacha->consumeAmount;
-    const int most = MostAtOnce(ClientData::instance().GetItemAmount(chosenID), perDraw);
-    mergeStuffSelection->qualityMin = mergeStuffSelection->qualityStep = perDraw;
-    mergeStuffSelection->Setup(Stuff(chosenID, 1), Stuff(chosenID, perDraw), most - most % perDraw, "", "",
-                               {}, {}, {this, &MergePanel::UpdateSelectionQualityCB});
+    const int held = MostAtOnce(ClientData::instance().GetItemAmount(chosenID), perDraw);
+    const int most = held - held % perDraw;
+    mergeStuffSelection->qualityMin = std::min(perDraw, most);
+    mergeStuffSelection->qualityStep = perDraw;
+    mergeStuffSelection->Setup(Stuff(chosenID, 1), Stuff(chosenID, perDraw), most, "", "", {}, {},
+                               {this, &MergePanel::UpdateSelectionQualityCB});
 }
 
 void MergePanel::UpdateSelectionQualityCB(int quality) {
