@@ -58,6 +58,8 @@ TEST_F(EquipmentLists, TheBackpackIsEnlargedForGems) {
     EXPECT_GT(AssetCapacity::maxsize_equip(), room);
     EXPECT_EQ(game->text("Holding/Most"), std::to_string(AssetCapacity::maxsize_equip()));
     EXPECT_EQ(held(10000), gems - 50);
+    openTab("Runes");
+    EXPECT_EQ(game->text("Holding/Most"), std::to_string(AssetCapacity::maxsize_isntEquip()));
 }
 
 TEST_F(EquipmentLists, ItemsAreShownAndMergedInWholeDraws) {
@@ -83,6 +85,10 @@ TEST_F(EquipmentLists, ItemsAreShownAndMergedInWholeDraws) {
     game->awaitButton("Window/Foot/OK");
     game->snapshot("backpack-merged");
     EXPECT_EQ(held(splinter), 5);
+    game->tap("Window/Foot/OK");
+    game->settle();
+    EXPECT_EQ(game->text("Quantity/Count"), "0");
+    EXPECT_FALSE(game->canPress("DoMerge"));
     EXPECT_EQ(held(crystal), 109);
     expectAsOnTheServer();
 }
