@@ -19,8 +19,10 @@ void EmptyIcon(engine::Sprite* icon) {
     icon->setSpriteName("");
 }
 
+// `bundle` may also name an atlas: then the layers lie beside it.
 CharIconHelper* MakeLayeredIcon(const std::string& bundle, const std::string& asset, engine::Object& holder) {
-    const auto prefab = FileManager::LoadPrefab(bundle, asset);
+    auto prefab = FileManager::LoadPrefab(bundle, asset);
+    if (!prefab) prefab = FileManager::LoadPrefab(FileManager::AnalysisPath(bundle).bundle, asset);
     if (!prefab) {
         engine::logWarning("Cannot find main char prefab: " + bundle + ", " + asset);
         return nullptr;
@@ -56,10 +58,8 @@ void MyUnitSprite::Setup_small(Row<CardInformation> cardInfo, Profile avatar) {
     }
     Clear_small();
     if (!MainCharIconTransform) return;
-    const auto [bundle, atlas] =
-        FileManager::AnalysisPath(cardInfo->atlasName);  // the layers lie beside the atlas
-    ShowLayeredIcon(mainCharIcon_small, *MainCharIconTransform, bundle.empty() ? atlas : bundle,
-                    cardInfo->iconName, *OrPlayer(std::move(avatar)));
+    ShowLayeredIcon(mainCharIcon_small, *MainCharIconTransform, cardInfo->atlasName, cardInfo->iconName,
+                    *OrPlayer(std::move(avatar)));
 }
 
 void MyUnitSprite::Setup_small(const std::string& bundleN, const std::string& assetN) {
