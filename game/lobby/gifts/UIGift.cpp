@@ -13,8 +13,11 @@ using OptionalWidgets::Write;
 
 namespace {
 
+// Plain words may begin like a caption's key: "#1 of all!"
 std::string GiftText(const std::string& sent) {
-    return engine::replaceAll(LanguageLoader::ProcessString(sent), "\\n", "\n");
+    const std::string text = LanguageLoader::ProcessString(sent);
+    const bool isPlain = sent.starts_with('#') && LanguageLoader::IsEmptyCaption(sent.substr(1), text);
+    return engine::replaceAll(isPlain ? sent : text, "\\n", "\n");
 }
 
 }  // namespace
