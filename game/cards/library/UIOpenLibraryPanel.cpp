@@ -1,5 +1,6 @@
 #include "game/cards/library/UIOpenLibraryPanel.h"
 
+#include "engine/base/Text.h"
 #include "engine/widgets/Toggle.h"
 #include "game/cards/CardHooks.h"
 #include "game/masterdata/language/Caption.h"
@@ -23,12 +24,13 @@ void UIOpenLibraryPanel::enabled() {
 }
 
 void UIOpenLibraryPanel::UpdateTabLabel() {
+    OptionalWidgets::Write(achivementTabLabel, Caption::Get("2_lobby_library_tab_achivement"));
     const std::pair<engine::Label*, const char*> titles[] = {
-        {achivementTabLabel, "2_lobby_library_tab_achivement"},
         {cardTabLabel, "2_lobby_library_tab_card"},
         {monsterTabLabel, "2_lobby_library_tab_monster"},
         {equipmentTabLabel, "2_lobby_library_tab_equipment"}};
-    for (const auto& [label, key] : titles) OptionalWidgets::Write(label, Caption::Get(key));
+    for (const auto& [label, key] : titles)
+        OptionalWidgets::Write(label, engine::compose(Caption::Get(key), 0, 0));
 }
 
 int UIOpenLibraryPanel::GetActiveToggleIndex() const {
