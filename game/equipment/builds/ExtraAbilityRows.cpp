@@ -13,7 +13,7 @@ namespace ExtraAbilityRows {
 std::string Text(const std::string& ability, double value) {
     if (AbilityStatus::IsTargetAbilityDouble(ability))
         return engine::compose(Caption::Get("2_lobby_build_extra_" + ability),
-                               engine::compose("{0}{1:0.##}", value >= 0 ? "+" : "", value));
+                               engine::compose("{0}{1:0.###}", value >= 0 ? "+" : "", value));
     const int whole = BattleFormula::ToInt(value);
     return engine::compose("{0}{1}{2}", Caption::GetAbility(ability), whole < 0 ? "" : "+", whole);
 }

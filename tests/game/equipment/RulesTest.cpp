@@ -62,7 +62,7 @@ TEST_F(EquipmentRules, LockModeSendsWhatIsTickedAndFreesTheRest) {
 TEST_F(EquipmentRules, ExtraAbilitiesAreRoundedAndOrdered) {
     EXPECT_THAT(ExtraAbilityRows::Text("atk", 2.5), testing::EndsWith("+2"));
     EXPECT_THAT(ExtraAbilityRows::Text("atk", -3.6), testing::EndsWith("-4"));
-    EXPECT_THAT(ExtraAbilityRows::Text("criRate", 5), testing::HasSubstr("+5"));
+    EXPECT_THAT(ExtraAbilityRows::Text("criRate", 5.125), testing::HasSubstr("+5.125"));
     EXPECT_EQ(ExtraAbilityRows::RowID("atk", 2.5), "01_0003");
     EXPECT_EQ(ExtraAbilityRows::RowID("criRate", 5), "10_0005");
 }
