@@ -3,6 +3,7 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "game/net/Gate.h"
@@ -51,6 +52,11 @@ void Send(std::string command, Params param, callback_sro cb, Manner manner = {}
 // Both drop the command, and give false, while the gate is taken. A lock is the gate of one command.
 bool SendGated(std::string command, Params param, callback_sro cb, Manner manner = {});
 bool SendLocked(std::string command, Params param, callback_sro cb, Manner manner = {});
+
+// For parameters that are null where there is nothing to tell.
+inline std::optional<std::string> NullIfEmpty(const std::string& text) {
+    return text.empty() ? std::nullopt : std::optional(text);
+}
 
 std::string OwnUID();  // of the cached identity; "" without one
 

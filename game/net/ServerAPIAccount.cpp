@@ -104,7 +104,8 @@ void GetTransferID(callback_sro cb) {
 void CheckTransferStatus(const std::string& transferID, callback_sro cb,
                          const std::string& transferPassword) {
     Send("CheckTransferStatus",
-         {{"originSeqID", OwnUID()}, {"transferID", transferID}, {"password", transferPassword}}, cb);
+         {{"originSeqID", OwnUID()}, {"transferID", transferID}, {"password", NullIfEmpty(transferPassword)}},
+         cb);
 }
 
 void SetTransferPassword(const std::string& transferID, const std::string& transferPassword,
@@ -118,7 +119,7 @@ void UseTransferID(const std::string& transferID, callback_sro cb, const std::st
          WithPlatformBlock({{"originSeqID", OwnUID()},
                             {"transferID", transferID},
                             {"deviceID", deviceID.empty() ? engine::device().uniqueId() : deviceID},
-                            {"password", transferPassword}}),
+                            {"password", NullIfEmpty(transferPassword)}}),
          cb);
 }
 

@@ -172,7 +172,7 @@ bool DoAction(const std::string& assetType, const std::string& action,
 }
 
 bool UseItem(const std::string& type, callback_sro cb) {
-    const auto target = UseItemCache::assetID.empty() ? std::nullopt : std::optional(UseItemCache::assetID);
+    const auto target = NullIfEmpty(UseItemCache::assetID);
     return SendGated("UseItem", {{"type", type}, {"stuffs", UseItemCache::stuffs}, {"assetID", target}}, cb);
 }
 

@@ -14,13 +14,13 @@ bool NeedsPassword() {
 
 UIPopUpInputData IDField() {
     return {.defaultText = Caption::Get("0_title_useTransferID_defaultHint"),
-            .limit = ConfigIntData::GetConfig("0_title_transferIDSize", USUAL_LENGTH),
+            .limit = ConfigIntData::GetValidConfig("0_title_transferIDSize", USUAL_LENGTH),
             .validation = engine::InputFilter::LettersAndDigits,
             .InputTitle = Caption::Get("0_title_useTransfer_ID_title")};
 }
 
 UIPopUpInputData PasswordField() {
-    const int most = ConfigIntData::GetConfig("0_title_transferPasswordSize", USUAL_LENGTH);
+    const int most = ConfigIntData::GetValidConfig("0_title_transferPasswordSize", USUAL_LENGTH);
     return {
         .defaultText = Caption::Get("0_title_useTransferPassword_defaultHint"),
         .limit = most,

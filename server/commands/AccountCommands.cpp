@@ -63,7 +63,7 @@ void sendIdentity(Call& call, const Player& player) {
 }
 
 void getTransferID(Call& call) {
-    const std::string id = secretDigits(ConfigIntData::GetConfig("0_title_transferIDSize", 12));
+    const std::string id = secretDigits(ConfigIntData::GetValidConfig("0_title_transferIDSize", 12));
     Transfer& transfer = transfers(call)[call.player().uid()];
     transfer.nextDigest = engine::sha256Hex(id);
     if (!needsPassword()) transfer = {transfer.nextDigest, "", "", "", ""};
@@ -76,7 +76,7 @@ void setTransferPassword(Call& call) {
 
     const std::string password = call.text("password");
     const int shortest = std::max(1, ConfigIntData::GetConfig("0_title_transferPasswordLeastSize"));
-    const int longest = ConfigIntData::GetConfig("0_title_transferPasswordSize", 12);
+    const int longest = ConfigIntData::GetValidConfig("0_title_transferPasswordSize", 12);
     require(std::ssize(password) >= std::min(shortest, longest) && std::ssize(password) <= longest,
             "server_passwordRefused");
     const std::string salt = secretDigits(32);

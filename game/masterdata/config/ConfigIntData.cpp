@@ -6,6 +6,11 @@ int ConfigIntData::GetConfig(std::string_view key, int defaultValue) {
     return content ? *content : defaultValue;
 }
 
+int ConfigIntData::GetValidConfig(std::string_view key, int defaultValue) {
+    const int content = GetConfig(key);
+    return IsValidConfig(content) ? content : defaultValue;
+}
+
 void ConfigIntData::loaded() {
     contents.clear();
     for (const auto& row : GetTable()) contents.try_emplace(row->key, row->content);

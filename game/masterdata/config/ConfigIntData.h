@@ -16,6 +16,7 @@ class ConfigIntData : public MasterTable<ConfigIntData, ConfigIntInformation> {
 
     // The default where there is no such row, after a warning where the table isn't loaded yet.
     static int GetConfig(std::string_view key, int defaultValue = -1);
+    static int GetValidConfig(std::string_view key, int defaultValue);  // the default also for a -1
     static bool IsValidConfig(int content) { return content != -1; }
 
   private:

@@ -9,11 +9,13 @@
 #include "tests/game/masterdata/PlayersLanguage.h"
 
 TEST(ConfigData, NumbersFallBackToTheDefault) {
-    ConfigIntData::SetDataInfo(R"([{"key":"a","content":5},{"key":"a","content":6}])");
+    ConfigIntData::SetDataInfo(
+        R"([{"key":"a","content":5},{"key":"a","content":6},{"key":"c","content":-1}])");
     ConfigDoubleData::SetDataInfo(R"([{"key":"a","content":0.5}])");
     LogRecorder log;
     EXPECT_EQ(ConfigIntData::GetConfig("a", 7), 5);
     EXPECT_EQ(ConfigIntData::GetConfig("b", 7), 7);
+    EXPECT_EQ(ConfigIntData::GetValidConfig("c", 7), 7);
     EXPECT_TRUE(log.lines.empty());
     EXPECT_EQ(ConfigDoubleData::GetConfig("a", 7), 0.5);
     EXPECT_EQ(ConfigDoubleData::GetConfig("b", 7), 7);

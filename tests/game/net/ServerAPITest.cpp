@@ -78,6 +78,8 @@ TEST_F(Catalogue, Account) {
     expect("SetTransferPassword", "transferID:i,password:p");
     CheckTransferStatus("i", note, "p");
     expect("CheckTransferStatus", "originSeqID:u1,transferID:i,password:p");
+    CheckTransferStatus("i", note, "");
+    expect("CheckTransferStatus", "originSeqID:u1,transferID:i,password:null");
     UseTransferID("i", note, "", "p");
     expect("UseTransferID", "originSeqID:u1,transferID:i,deviceID:" + engine::device().uniqueId() +
                                 ",password:p,block:{token:t}");

@@ -21,12 +21,9 @@ using OptionalWidgets::Write;
 
 // A new player is led from quest to quest.
 bool MayGoBackToLobby() {
-    const auto configured = [](const char* key, int missing) {
-        const int value = ConfigIntData::GetConfig(key);
-        return ConfigIntData::IsValidConfig(value) ? value : missing;
-    };
-    return BattleDataCache::areaID != configured("battleResult_backLobbyButton_disable_areaID", 90000) ||
-           BattleDataCache::questID > configured("battleResult_backLobbyButton_disable_stageID", 12);
+    const int area = ConfigIntData::GetValidConfig("battleResult_backLobbyButton_disable_areaID", 90000);
+    const int lastQuest = ConfigIntData::GetValidConfig("battleResult_backLobbyButton_disable_stageID", 12);
+    return BattleDataCache::areaID != area || BattleDataCache::questID > lastQuest;
 }
 
 }  // namespace
