@@ -60,6 +60,8 @@ std::optional<std::string> Decrypt(std::string_view cipherData, std::string_view
     if (!text)
         engine::logInfo(fmt::format("A Cryptographic error occurred: {}",
                                     bytes ? "wrong key or damaged text" : "the text is no Base64"));
+    else if (text->starts_with("\xEF\xBB\xBF"))  // a byte-order mark
+        text->erase(0, 3);
     return text;
 }
 

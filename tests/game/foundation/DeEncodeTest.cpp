@@ -21,6 +21,8 @@ TEST(DeEncode, CipherOfLocalFiles) {
     const std::string iv = DeEncode::cryptIV();
     EXPECT_EQ(DeEncode::EncryptString("{\"a\":1}", key, iv), "CYHUHfP02b4HLp0xkqqRFg==");
     EXPECT_EQ(DeEncode::Decrypt("CYHUHfP02b4HLp0xkqqRFg==", key, iv), "{\"a\":1}");
+    const auto marked = DeEncode::EncryptString("\xEF\xBB\xBF[]", key, iv);
+    EXPECT_EQ(DeEncode::Decrypt(marked.value(), key, iv), "[]");
 }
 
 TEST(DeEncode, WhatCanNotBeDecipheredGivesNothingAndOneLine) {
