@@ -46,9 +46,10 @@ void ProfilePersonal::ChangeName() {
 }
 
 void ProfilePersonal::ChangeEventName() {
+    const auto profile = ClientData::instance().myProfilePrivate;
+    if (!profile) return;
     AskForChange("2_profile_personal_changeEventName", "1_avatar_eventNameSize",
-                 {.value = ClientData::instance().myProfilePrivate->eventName},
-                 [this](const std::string& name) {
+                 {.value = profile->eventName}, [this](const std::string& name) {
                      UserInfoPrivate changed = *ClientData::instance().myProfilePrivate;
                      changed.eventName = name;
                      ServerAPI::ChangeProfile(*ShownProfile(), changed, ChangeProfileCB());

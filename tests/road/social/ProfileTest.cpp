@@ -76,4 +76,8 @@ TEST_F(OwnProfile, ARefusedCardOrTagIsTakenBackAndNotSentAgain) {
     write("Wick");
     EXPECT_EQ(supporter(), before);
     EXPECT_THAT(serversPlayer().userdata.profileTagList.value_or(std::vector<int>()), testing::IsEmpty());
+
+    data().myProfilePrivate = nullptr;  // the server need not send one
+    tap("StoryName/Edit");
+    EXPECT_FALSE(game->find("Field"));
 }
