@@ -59,7 +59,12 @@ void PersonPage::ShowVoices(const CharBaseInformation* person) {
 
 void PersonPage::ShowStory(const CardInformation& row, const CharBaseInformation* person,
                            const Card& earnedBy) {
-    OptionalWidgets::Write(base_info, person ? person->GetStory(&earnedBy, PlayerAsPerson(row)) : "");
+    // Nothing tells whom another player's main character stands for; its story is told of nobody.
+    UserInfo nobody;
+    nobody.name = row.SerialDataInfo::GetName();
+    const UserInfo* player = PlayerAsPerson(row);
+    const UserInfo* told = row.isMain && !player ? &nobody : player;
+    OptionalWidgets::Write(base_info, person ? person->GetStory(&earnedBy, told) : "");
 }
 
 void PersonPage::LayOut() {

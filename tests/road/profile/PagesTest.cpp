@@ -152,9 +152,12 @@ TEST_F(ProfileTest, AnotherPlayersCardOffersNothing) {
     for (const char* part :
          {"Front/Own", "ShowEquipment/RuneEquip", "ShowSkills/Dot", "Dots/RareUp", "Actions/Refine"})
         EXPECT_FALSE(game->find(part)) << part;
+    CharBaseData::SetDataInfo(
+        R"([{"id": 20100, "info": {"en": "<name>: <face0_1>a</face0_1><day1>b</day1>."}}])");
     tap("Head/Next");
     EXPECT_EQ(game->text("Head/Caption"), "Lamplighter") << "the viewer's name";
     EXPECT_EQ(game->text("Birthday/Value"), "?/?");
+    EXPECT_EQ(game->text("Person/Story"), "Lamplighter: .");
     game->pressBack();
     EXPECT_FALSE(ProfileState::isOtherPlayerData);
 }
