@@ -55,7 +55,7 @@ void UISystem::ShowAccountButtons() {
                 offersTransfer && (!hasPlatform || PlatformSDKManager::CanDisplayTakeOverButton()));
     SwitchState(transferBtn_use, offersTransfer && !hasPlatform && mayGoToTitle);
     SwitchState(bindAccountBtn, hasPlatform && CanBindAccountBtn() && mayGoToTitle);
-    SwitchState(memberCenterBtn, hasPlatform && PlatformSDKManager::CanOpenMemberCenter());
+    SwitchState(memberCenterBtn, hasPlatform && PlatformSDKManager::CanOpenMemberCenter() && mayGoToTitle);
 }
 
 // -- Issuing a transfer id --

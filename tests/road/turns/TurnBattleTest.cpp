@@ -272,7 +272,8 @@ TEST_F(TurnRoad, PanelsShowTheUnitsAndTheQuestAndLeadToARetreat) {
     game->answer("No");
     game->tap("Quest/Window/Foot/Cancel");
     game->snapshot("turn-settings");
-    EXPECT_FALSE(game->find("Settings/Window/Menu/Bind"));  // it leads to the title
+    for (const char* toTitle : {"Menu/Bind", "Device/Language", "Device/PowerSaving"})
+        EXPECT_FALSE(game->find(std::string("Settings/Window/") + toTitle)) << toTitle;
     for (const std::string button : {"StoryName", "Coupon", "GetTransferID"}) {
         game->tap("Settings/Window/Menu/" + button);
         game->awaitButton("ui/common_UIPopUpInput/Window/Foot/No");
