@@ -7,6 +7,10 @@
 // The hub's idle game, which also is the authority on how far the main story has come. (game/expedition)
 class LobbyIdleGame : public engine::Component {
   public:
+    // The main story's next quest, if it is a forced one: it either goes on by itself, or waits for the
+    // next-stage button, since its entry was refused or the clock has opened it.
+    enum class ForcedQuest { None, GoesOn, Waits };
+
     bool needSetupWhenAutoCheck = true;
     bool isCheckingProgress = false;  // also for as long as a forced quest that it has entered runs
 
@@ -17,7 +21,7 @@ class LobbyIdleGame : public engine::Component {
         needSetupWhenAutoCheck = false;
         AutoCheckProgress();
     }
-    virtual bool IsForcedQuestDue() const = 0;
+    virtual ForcedQuest GetForcedQuest() const = 0;
     virtual void GoNextStage() = 0;
 
     int GetMain_PlayerAreaID() const { return main_playerAreaID; }

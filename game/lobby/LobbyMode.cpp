@@ -152,12 +152,15 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     if (TutorialSystem::InTutorial() || UnlockAnimationController::IsPlaying()) return;
     display.UpdateLobbyDefaultView();
     if (Progress::IsFirstProfileDue()) return firstProfile.Open(idleGameUI);
-    if (idleGameUI && idleGameUI->IsForcedQuestDue()) return;  // the story goes on first
+    using enum LobbyIdleGame::ForcedQuest;
+    const auto story = idleGameUI ? idleGameUI->GetForcedQuest() : None;
+    if (story == GoesOn) return;
     if (WayFromDefeat::Follow()) {
         MySceneManager::LastScene = SceneType::LOBBY;
         return;
     }
-    if (const std::string tutorial = DueTutorial(); !tutorial.empty())
+    // Tutorials build on the story that waits.
+    if (const std::string tutorial = story == Waits ? "" : DueTutorial(); !tutorial.empty())
         return TriggerTutorial(TUTORIAL_BUNDLE, tutorial);
     if (!Progress::IsTutorialOver()) return;
     QueueDailyPopUps();

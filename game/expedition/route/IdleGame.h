@@ -38,7 +38,7 @@ class IdleGame : public LobbyIdleGame, public HasQuotes {
     // -- The main story (IdleGameProgress.cpp) --
 
     void AutoCheckProgress() override;
-    bool IsForcedQuestDue() const override;
+    ForcedQuest GetForcedQuest() const override;
     void GoNextStage() override;
 
     // -- Buttons (IdleGameActions.cpp) --

@@ -58,15 +58,20 @@ void IdleGame::AutoCheckProgress() {
     object()->setActive(true);
 }
 
-bool IdleGame::IsForcedQuestDue() const {
+LobbyIdleGame::ForcedQuest IdleGame::GetForcedQuest() const {
     const auto progress = MainStoryProgress::Find();
-    return progress && progress->forcedQuest;
+    if (!progress || !progress->forcedQuest) return ForcedQuest::None;
+    const bool isOnButton =
+        progress->areaID == main_playerAreaID && progress->latestQuestID == main_playerLatestQuestID;
+    return isOnButton && !isCheckingProgress ? ForcedQuest::Waits : ForcedQuest::GoesOn;
 }
 
 // After a forced quest that was refused, the next-stage button is the way to try it again.
 void IdleGame::Enter(const BattleMapInformation& quest, const std::string& teamType) {
     const auto notEntered = [this] {
-        if (std::exchange(isCheckingProgress, false)) object()->setActive(true);
+        if (!std::exchange(isCheckingProgress, false)) return;
+        object()->setActive(true);
+        ShowNextStage();  // if it has been there, with the quest before
     };
     LobbyMode::instance()->questEntry.EnterBattleInit(
         quest.areaID, quest.questID, teamType, {this, &IdleGame::AutoCheckProgress}, {}, {this, notEntered});

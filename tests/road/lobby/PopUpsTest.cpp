@@ -2,6 +2,7 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/lobby/banners/UIBannerPopUpVer.h"
 #include "game/lobby/hints/UnlockAnimationController.h"
+#include "game/lobby/rules/DueTutorial.h"
 #include "game/masterdata/features/BannerData.h"
 #include "game/ui/UIHooks.h"
 #include "server/game/WorldFiles.h"
@@ -88,6 +89,16 @@ TEST_F(PopUps, EveryKindOfNotifyGivesItsTurnBack) {
     game->answer();
     expectFreeHub();
     EXPECT_EQ(server.count("SetNotifyFinish"), 0);
+}
+
+TEST_F(PopUps, AForcedStoryThatWaitsForItsButtonHoldsBackOnlyTutorials) {
+    server.play({.at = "EnterBattle", .kind = Kind::Refusal, .text = "Not now", .number = -1});
+    startInHub({.passedQuest = 0});
+    game->answer();
+    ClientData::instance().myQuestProgress["90000"]["5"] = {0};
+    ASSERT_EQ(DueTutorial(), "Tutorial_3");
+    notify("msg");
+    EXPECT_EQ(game->answer(), "Hear this");
 }
 
 TEST_F(PopUps, AToastWaitsForTheFade) {
