@@ -84,7 +84,7 @@ void UICampaignInfo::ShowPictures() {
         logo->bundleName = campaignInfo->bannerBundle;
         logo->assetName = campaignInfo->bannerAsset;
         logo->LoadLocalizer2D();
-    } else if (bannerTransform && (!campaignInfo->bannerAsset.empty() || !campaignInfo->bannerURL.empty())) {
+    } else if (!campaignInfo->bannerAsset.empty() || !campaignInfo->bannerURL.empty()) {
         banner = BannerPicture::SetBanner(campaignInfo->banner(), bannerTransform, banner, bannerTexture);
     }
 }
