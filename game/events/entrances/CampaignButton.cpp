@@ -29,6 +29,7 @@ void CampaignButton::RefreshUI() {
     ShowBanner();
     Show(progress, info->lobby_progress >= 0);
     if (progress && info->lobby_progress >= 0) progress->setValue(info->lobby_progress);
+    Show(displayMsg, !info->lobby_message.empty());
     Write(displayMsg, info->lobby_message);
 }
 
