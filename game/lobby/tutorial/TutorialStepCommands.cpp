@@ -26,6 +26,7 @@ namespace {
 constexpr double FIGURE_MOVE_TIME = 0.15;
 constexpr double FLAG_RETRY_TIME = 5;
 constexpr int FLAG_RETRIES = 4;
+constexpr double SLOWEST_FLAG = 60;
 
 float NumberIn(const std::string& text) {
     return engine::parseFloat(engine::trim(text)).value_or(0);
@@ -157,10 +158,13 @@ engine::Routine<> TutorialStep::ReadAfter(engine::Routine<> wait) {
 // A flag that the script has set itself is asked for again: after a failed request nobody else would.
 engine::Routine<> TutorialStep::WaitForFlag(std::string waitingFlag) {
     const bool isOwn = std::ranges::count(requestedFlags, waitingFlag) > 0;
-    double askedAt = engine::time().gameTime;
+    const double begin = engine::time().gameTime;
+    double askedAt = begin;
     int retries = 0;
     while (!ClientData::instance().HasFlag(waitingFlag)) {
-        if (ServerAPI::IsSettingFlag()) askedAt = engine::time().gameTime;  // a slow answer is no failure
+        // A slow answer is no failure, but may never come.
+        const bool isHopeless = engine::time().hasPassed(SLOWEST_FLAG, begin);
+        if (ServerAPI::IsSettingFlag() && !isHopeless) askedAt = engine::time().gameTime;
         if (isOwn && engine::time().hasPassed(FLAG_RETRY_TIME, askedAt)) {
             if (++retries > FLAG_RETRIES) co_return TutorialSystem::GetInstance()->GiveUp();
             askedAt = engine::time().gameTime;

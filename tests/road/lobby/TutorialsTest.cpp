@@ -156,6 +156,14 @@ TEST_F(TutorialsTest, ASlowFlagEndsNoTutorial) {
     EXPECT_EQ(TutorialPlaying::name(), "Tutorial_cardLevelUp");
 }
 
+TEST_F(TutorialsTest, AFlagThatIsNeverAnsweredFreesThePlayer) {
+    startInTutorial({.passedQuest = 13, .flags = {"first_gacha", "TutorialCardFed"}});
+    server.play({.at = "SetFlag", .kind = Kind::Silence});
+    TutorialPlaying::playUntil(*game, [&] { return server.count("SetFlag") > 0; });
+    game->wait(90);
+    EXPECT_NE(TutorialPlaying::name(), "Tutorial_cardLevelUp");
+}
+
 TEST_F(TutorialsTest, TheFirstDrawIsMadeOnceWhateverIsLost) {
     startInTutorial({.passedQuest = 9});
     for (const bool isWorked : {false, true}) {
