@@ -47,6 +47,6 @@ engine::Routine<> UIPvP::tut() {
 void UIPvP::SetupHelperAndInfo() {
     auto* helpButton = helperAndInfo ? helperAndInfo->object()->getBelow<TutorialPageTrigger>(true) : nullptr;
     if (helpButton && needDelayOpenHelper)
-        helpButton->isTargetObjectOpening = [this] { return needDelayOpenHelper; };
+        helpButton->isTargetObjectOpening = [this] { return needDelayOpenHelper || !isInFront(); };
     ArenaScreen::SetupHelperAndInfo();
 }

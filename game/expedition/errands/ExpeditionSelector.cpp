@@ -23,11 +23,6 @@ namespace {
 
 constexpr float REFRESH_SECONDS = 10;
 
-bool HasFocus(const UIViewFlow* screen) {
-    const int place = UIViewFlow::openingIndex();
-    return place >= 0 && UIViewFlow::openingViewFlowList()[place].viewFlow == screen;
-}
-
 }  // namespace
 
 // -- Opening and closing --
@@ -127,7 +122,7 @@ void ExpeditionSelector::OnFocus() {
 void ExpeditionSelector::RefreshQuotes() {
     if (selectMissionData) SetMissionInfo(selectorMissionID);
     // An emptied overview closes: not from below another screen, but when it gets the focus back.
-    if (!refreshOnUIFocus || HasFocus(this)) Relist(false);
+    if (!refreshOnUIFocus || isInFront()) Relist(false);
 }
 
 void ExpeditionSelector::Close() {

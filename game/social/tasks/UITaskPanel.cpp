@@ -41,10 +41,13 @@ void UITaskPanel::Close() {
     UIViewFlow::Close();
 }
 
+// Another screen may have opened before the answer; the list is fetched again when that one closes.
 void UITaskPanel::GetTaskList() {
-    ServerAPI::GetTaskList(
-        Request(this, FailureDialog::Captioned("2_lobby_task_getList", {this, &UITaskPanel::Close}))
-            .Merge([this](const ServerAPI::UserDataReply&) { StartListing(); }));
+    const auto close = [this] {
+        if (isInFront()) Close();
+    };
+    ServerAPI::GetTaskList(Request(this, FailureDialog::Captioned("2_lobby_task_getList", {this, close}))
+                               .Merge([this](const ServerAPI::UserDataReply&) { StartListing(); }));
 }
 
 void UITaskPanel::SortNFilterCB() {

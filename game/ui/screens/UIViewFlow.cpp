@@ -49,6 +49,11 @@ void UIViewFlow::Close() {
     object()->setActive(false);
 }
 
+bool UIViewFlow::isInFront() const {
+    const UIViewFlow* front = InFront();
+    return front && object()->isBelow(front->object());
+}
+
 void UIViewFlow::TemperateClose() {
     object()->setActive(false);
 }

@@ -41,6 +41,7 @@ class UIViewFlow : public UIViewAnimate {
     virtual engine::Routine<> PrepareState();
     virtual bool CheckAllFinished() { return flag_fadeOutFinished; }
     bool isOpen() const { return isActive() || needReOpen; }  // or hidden for a while only
+    bool isInFront() const;                                   // or a part of the screen that is
     virtual void Close();
     virtual void CloseAll() { CloseAllUI(); }
     virtual void OnFocus() {}  // the screen above it has closed

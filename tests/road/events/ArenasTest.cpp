@@ -63,6 +63,17 @@ TEST_F(Arenas, TheFirstVisitBringsTheStoryAndThenTheHelp) {
     EXPECT_TRUE(ClientData::instance().HasFlag("FirstArenaEventEnd"));
 }
 
+TEST_F(Arenas, TheHelpWaitsUntilTheFormationIsLeft) {
+    startInHub(veteran());
+    openArena("Duel");
+    game->tap("Doors/Defence");
+    StoryPlaying::readToEnd(*game);
+    game->settle();
+    EXPECT_FALSE(ClientData::instance().HasFlag("ArenaHelp"));
+    back();
+    game->awaitButton("Foot/Cancel");
+}
+
 TEST_F(Arenas, AMatchIsWonAndTheNextOneLost) {
     startInHub(regular());
     openArena("Duel");

@@ -237,6 +237,18 @@ TEST_F(Tasks, EveryFailureIsTold) {
     expectFailuresAreTold(*this, "ReceiveTaskGift", open, [this] { tap("Buttons/Receive"); });
 }
 
+TEST_F(Tasks, ARefusedListStaysOpenBelowAnotherScreen) {
+    startInHub();
+    tap("Navigation/Tasks");
+    LobbyMode& lobby = *LobbyMode::instance();
+    server.play({.at = "GetTaskList", .kind = Kind::Refusal, .number = ServerAPI::BACK_LOBBY});
+    lobby.GetUIByConfig("2_lobby_task")->get<UITaskPanel>()->OnFocus();
+    lobby.OpenUIByConfig("2_lobby_CommercePanel", true);
+    answer();
+    back();
+    EXPECT_TRUE(game->canPress("Tabs/Row/00000") && lobby.GetUIByConfig("2_lobby_task")->isActive());
+}
+
 TEST_F(Tasks, AViewerFollowsTheProgress) {
     startInHub();
     auto* viewer = game->openTemplate("ui/tasks/TaskViewer")->get<UITaskGroupViewer>();
