@@ -3,6 +3,7 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/CurveAbilityData.h"
 #include "game/masterdata/records/AttributeKey.h"
+#include "game/masterdata/skills/SkillData.h"
 #include "game/masterdata/things/ItemData.h"
 #include "game/userdata/TeamTraining.h"
 #include "server/rules/Growth.h"
@@ -53,6 +54,28 @@ void markUntrainedAbilities(UserInfo& profile) {
     }
 }
 
+bool hasLevels(const CardSkillLimited& skill) {
+    const Row<SkillInformation> info = SkillData::GetDataInfo(skill.id);
+    return info && info->GetEnhanceMax() > 0;
+}
+
+// The tables may take the levels from a skill that players have raised: those count for the card's first
+// skill that has some.
+void moveLostSkillLevels(Card& card) {
+    const Row<CardInformation> info = CardData::GetDataInfo(card.id);
+    if (!info) return;
+    const std::vector<CardSkillLimited> skills = info->GetAllSkill(card.limit);
+    const auto heir = std::ranges::find_if(skills, hasLevels);
+    if (heir == skills.end()) return;
+    for (const CardSkillLimited& skill : skills) {
+        const int paid = card.GetAttribute(skillLevelKey(skill.id));
+        if (paid == 0 || hasLevels(skill)) continue;
+        int& level = card.attribute[skillLevelKey(heir->id)];
+        level = std::max(level, paid);
+        card.attribute.erase(skillLevelKey(skill.id));
+    }
+}
+
 bool isTitle(const Item& item) {
     const Row<ItemInformation> info = ItemData::GetDataInfo(item.id);
     return item.amount > 0 && info && info->usage == ItemUsageType::Title;
@@ -68,6 +91,7 @@ void sumUpAccount(Player& player) {
         if (card->cardType != 0 || isOriginCard(*card)) continue;
         ++units;
         levels += card->GetLevel();
+        moveLostSkillLevels(*card);
     }
     auto& attribute = player.userdata.attribute;
     attribute[AttributeKey::Account::cardSize] = units;

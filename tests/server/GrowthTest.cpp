@@ -125,6 +125,21 @@ TEST_F(GrowthTest, CardsGrowStepByStepOnceTheyAreReady) {
     for (const int material : {31001, crystal, feather, scroll}) EXPECT_EQ(amount(material), 0) << material;
 }
 
+TEST_F(GrowthTest, LevelsOfASkillThatHasNoneCountForTheFirst) {
+    const auto key = [](int skill) { return fmt::format("skill@{}", skill); };
+    const Row<CardInformation> info = CardData::GetDataInfo(21001);
+    arrange([&](Call& call) {
+        auto& levels = ownCard(call.player(), bram).attribute;
+        levels[key(info->skills.at(0))] = 4;
+        levels[key(info->skills.at(1))] = 9;
+        levels[key(info->ultimate)] = 2;
+    });
+    send("GetGiftList");
+    EXPECT_EQ(card().GetAttribute(key(info->skills.at(0))), 9);
+    for (const int skill : {info->skills.at(1), info->ultimate})
+        EXPECT_FALSE(card().IsAttributeExists(key(skill)));
+}
+
 TEST_F(GrowthTest, ASkinMustBeOwnedAndFit) {
     EXPECT_EQ(act("card", "changeSkin", saffi, "{'id':10095}"), "#server_notOwned");
     give({{10095, 1}});
