@@ -48,7 +48,7 @@ void UIOpenPanel::ShowTabScreen(const std::string& key, const OpenLobbyUIButton&
                                 engine::Object& screen) {
     auto* view = screen.get<UIViewFlow>();
     if (view && !button.specifyDisplayType.empty()) view->displayType = button.specifyDisplayType;
-    if (key.find("team") != key.npos) return OpenFreeTeamEditor(screen);
+    if (key.find("team") != key.npos && OpenFreeTeamEditor(screen)) return;
     if (auto* pieces = key.find("equip") != key.npos ? screen.get<UIAssetPanel>() : nullptr)
         return pieces->Setup(ClientData::instance().GetEquipListByType(button.specifyDisplayType),
                              button.specifyDisplayType, true);
@@ -59,7 +59,7 @@ void UIOpenPanel::CloseTabScreens() {
     for (const auto& [key, screen] : uiList) {
         if (!screen || !screen->isActiveInScene()) continue;
         if (auto* view = screen->get<UIViewFlow>())
-            view->Close();
+            view->CloseWithOpener();
         else
             screen->setActive(false);
     }

@@ -145,7 +145,7 @@ void LobbyScreens::CloseOpenScreens(bool isForRoot) {
             continue;
         if (!isForRoot && key == LEVEL_UP_KEY) continue;
         if (auto* view = screen->get<UIViewFlow>()) {
-            view->Close();
+            view->CloseWithOpener();
         } else {
             if (!isForRoot) engine::logWarning("[CloseAll] NoCloseCB:" + key);
             screen->setActive(false);

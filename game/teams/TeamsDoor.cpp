@@ -2,9 +2,10 @@
 
 #include "game/teams/UITeamForNormal.h"
 
-void OpenFreeTeamEditor(engine::Object& screen) {
+bool OpenFreeTeamEditor(engine::Object& screen) {
     auto* team = screen.get<UITeamForNormal>();
-    if (!team) return;
+    if (!team) return false;
     team->SetupFreeEditor();
     team->ReOpen();
+    return true;
 }

@@ -4,5 +4,5 @@ namespace engine {
 class Object;
 }
 
-// Shows a formation screen as the editor of all the player's teams; any other screen stays as it is.
-void OpenFreeTeamEditor(engine::Object& screen);
+// Shows a formation screen as the editor of all the player's teams. False for any other screen.
+bool OpenFreeTeamEditor(engine::Object& screen);

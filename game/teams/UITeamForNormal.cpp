@@ -30,6 +30,10 @@ std::string UITeamForNormal::ShownSupporter() {
 
 void UITeamForNormal::Close() {
     if (StoredTeam()->member.empty()) return Refuse("2_lobby_choose_team_cantEmpty");
+    CloseWithOpener();
+}
+
+void UITeamForNormal::CloseWithOpener() {
     for (UIMember* member : targetMembers()) member->setEnabled(false);
     UITeam::Close();
 }

@@ -42,7 +42,8 @@ class UITeamForNormal : public UITeam, public HasQuotes {
     std::shared_ptr<Team> StoredTeam() const;
 
     void created() override;
-    void Close() override;
+    void Close() override;  // refuses an empty team
+    void CloseWithOpener() override;
 
     // -- Editing and saving (UITeamForNormalSaving.cpp) --
     AssetIDs GetExchangeOneForOverride(std::shared_ptr<Card> selectCard,

@@ -149,8 +149,7 @@ void UIPreCheckCampaignEnter::Finish(bool isSaved) {
     if (const engine::Ref<UITeamForNormal> formation = std::exchange(teamUI, nullptr)) {
         formation->skipUpdateTeammate = false;
         formation->multiSelectCardSetMemberCallback = nullptr;
-        // The formation's own closing refuses an empty team.
-        formation->StoredTeam()->member.empty() ? formation->UITeam::Close() : formation->Close();
+        formation->CloseWithOpener();
     }
     if (isSaved) {
         const Team saved = *ChosenTeamOf(displayType, true);

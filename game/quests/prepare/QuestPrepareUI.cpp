@@ -105,7 +105,7 @@ UITeamForNormal* QuestPrepareUI::OpenFormation(const std::string& teamType) {
     UITeamForNormal* team = Preparing::FetchFormation();
     if (!team) return nullptr;
     team->SetupForQuest(mapInfo, {this, &QuestPrepareUI::UpdateGoBattleState}, teamType);
-    closeCB = [closeTeam = Action(team, &UITeamForNormal::Close), then = closeCB] {
+    closeCB = [closeTeam = Action(team, &UITeamForNormal::CloseWithOpener), then = closeCB] {
         closeTeam();
         then();
     };

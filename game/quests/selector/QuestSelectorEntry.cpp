@@ -131,7 +131,7 @@ void QuestSelector::ForceIntoMopUp(bool isCard, int targetItemID, Action closed)
     team->SetupFriendStatus(false, -1, {});
     prepareMopupPage->closeCB = {team, [team, closed] {
                                      UITeam::hasMemoryCard = false;
-                                     team->Close();
+                                     team->CloseWithOpener();
                                      closed();
                                  }};
     team->ReOpen();

@@ -43,6 +43,7 @@ class UIViewFlow : public UIViewAnimate {
     bool isOpen() const { return isActive() || needReOpen; }  // or hidden for a while only
     bool isInFront() const;                                   // or a part of the screen that is
     virtual void Close();
+    virtual void CloseWithOpener() { Close(); }  // along with others, and without asking
     virtual void CloseAll() { CloseAllUI(); }
     virtual void OnFocus() {}  // the screen above it has closed
     // Shows it above all others, even if it was open below them; `refresh` runs if it is there already.

@@ -93,7 +93,8 @@ void UIViewFlow::CloseAllUI() {
     const Hold closing = MakeHold([&screens, isNested] { screens.isClosingAll = isNested; });
 
     for (int place = screens.size() - 1; place >= 0; --place)
-        if (UIViewFlow* screen = screens.at(place); screen && screen->object()->isActive()) screen->Close();
+        if (UIViewFlow* screen = screens.at(place); screen && screen->object()->isActive())
+            screen->CloseWithOpener();
     screens.index = -1;
     if (!isNested && uiHooks.lobby.isGachaOpen()) uiHooks.lobby.ReturnToLobby();
 }

@@ -1,4 +1,7 @@
 #include "game/battle/core/BattleDataCache.h"
+#include "game/equipment/UIOpenPanel.h"
+#include "game/lobby/LobbyMode.h"
+#include "game/lobby/commands/OpenLobbyUIButton.h"
 #include "game/teams/TeamHooks.h"
 #include "game/teams/UITeamForIndependent.h"
 #include "game/ui/screens/UILoading.h"
@@ -152,6 +155,38 @@ TEST_F(Teams, TwelvePlacesAreShownInGroupsAndHooksJudgeTheWholeTeam) {
     EXPECT_EQ(askedFor, (std::vector{6, 6, 6}));
     EXPECT_EQ(shownMembers(), (CardIDs{koa, 0, 0, 0}));
     EXPECT_EQ(savedTeam("player3v3").member.size(), 12u);
+}
+
+TEST_F(Teams, AMissingTeamKeepsNoScreenOpen) {
+    startInHub(veteran());
+    std::erase_if(ClientData::instance().myTeams,
+                  [](const auto& team) { return team->GetTeamType() == "normal"; });
+    const std::pair<const char*, std::function<void()>> openers[] = {
+        {"a quest", [this] { prepare(90100, 1); }},
+        {"mop-up", [] { QuestSelector::ForceIntoMopUp(false, -1); }},
+        {"the tab", [this] { game->tap("Navigation/Team"); }}};
+    for (const auto& [opener, open] : openers) {
+        SCOPED_TRACE(opener);
+        for (const bool closesAll : {false, true}) {
+            open();
+            rest();
+            ASSERT_TRUE(UITeamForNormal::GetActiveUITeam());
+            closesAll ? LobbyMode::instance()->CloseAllUI() : tap("Head/Back");
+            rest();
+            EXPECT_EQ(UITeamForNormal::GetActiveUITeam(), nullptr);
+            EXPECT_TRUE(game->canPress("Navigation/Team"));
+        }
+    }
+}
+
+TEST_F(Teams, ATabMayLeadToAnotherScreen) {
+    startInHub(veteran());
+    tap("Navigation/Team");
+    engine::Object& tab = game->get("Tabs/Formation");
+    tab.get<OpenLobbyUIButton>()->uiName = "#Arrow";
+    engine::findFirst<UIOpenPanel>()->ClickToggleCB(tab.get<engine::Toggle>());
+    rest();
+    EXPECT_TRUE(LobbyMode::instance()->GetUI("ui/teams", "Arrow")->isActive());
 }
 
 TEST_F(Teams, ALongPressAsksForTheProfileAndPicksNothing) {
