@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Text.h"
-#include "game/battle/core/BattleDataCache.h"
 #include "game/cards/tiles/UICard.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/lobby/LobbyMode.h"
@@ -158,9 +157,8 @@ void UITeam::Fill(TeamSlot& slot, const AssetIDs& list, TeamSlot::ClickCallback 
 // Whatever group is shown, they are those of the first.
 void UITeam::RefreshUI_loopMembers() {
     if (!bpNum && !nowTeamCost) return;
-    const int supporterSlot = BattleDataCache::supporterUID.empty() ? -1 : ProjectConfig::SUPPORT_INDEX;
     const auto sumOf = [&](const AssetIDs& list, const auto& slots) {
-        return Formation::Sum(list, static_cast<int>(slots.size()), supporterSlot);
+        return Formation::Sum(list, static_cast<int>(slots.size()), SupporterSlot());
     };
     const Formation::Totals members = sumOf(*memberList, targetMembers());
     const Formation::Totals memoryCards = sumOf(*memoryCardList, memberMemoryCards);

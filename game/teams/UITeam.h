@@ -112,6 +112,7 @@ class UITeam : public UIViewFlow {
     bool usesMultiMembers = false;
     int selectCardIdx = -1;          // within the group: the slot that is being changed
     bool isSelectSupporter = false;  // and a supporter's card is concerned
+    std::string supporterUID;        // the friend who stands in the first group's last slot; "" for none
 
   private:
     void UseWidgets(bool isMulti);
@@ -121,7 +122,8 @@ class UITeam : public UIViewFlow {
     void SwitchTeam(int step);
 
     int SlotsInPlay() const;
-    Formation Edit() { return {*memberList, *memoryCardList, SlotsInPlay(), isMultiBattle}; }
+    int SupporterSlot() const { return supporterUID.empty() ? -1 : ProjectConfig::SUPPORT_INDEX; }
+    Formation Edit() { return {*memberList, *memoryCardList, SlotsInPlay(), isMultiBattle, SupporterSlot()}; }
     void PickOne(int idx, const AssetIDs& candidates, bool canRemove, CardData::Type cardType);
     void OpenSelector(CardSelector& selector);
     bool IsSupportersCard(const std::string& assetID) const;

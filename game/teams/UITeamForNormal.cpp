@@ -25,7 +25,7 @@ UITeamForNormal* UITeamForNormal::GetActiveUITeam() {
 
 std::string UITeamForNormal::ShownSupporter() {
     const UITeamForNormal* screen = GetActiveUITeam();
-    return screen && screen->supportUI ? screen->supportUI->UID : "";
+    return screen ? screen->supporterUID : "";
 }
 
 void UITeamForNormal::Close() {
@@ -159,6 +159,7 @@ engine::Routine<> UITeamForNormal::UpdateTeamList() {
         selectTeamID = ClientData::instance().GetTeamStatus(teamType);
         BindStoredTeam();
     }
+    ShowSupporter();
     co_await UITeam::UpdateTeamList();
 }
 

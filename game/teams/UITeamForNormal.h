@@ -73,6 +73,7 @@ class UITeamForNormal : public UITeam, public HasQuotes {
     void Save(const std::shared_ptr<Team>& team, const Team& before);
     void Send(const std::shared_ptr<Team>& team, const Team& before);
     void DropSupporter();
+    void ShowSupporter();
 
     inline static std::vector<engine::Ref<UITeamForNormal>> teamUIList;
 

@@ -67,8 +67,8 @@ void UITeamForNormal::SelectCardCB(const std::string& cardID) {
     if (IsVetoed(cardID)) return;
     const std::shared_ptr<Team> team = BindStoredTeam();
     const Team before = *team;
-    if (!ApplyPick(cardID)) return;
     if (SlotOf(selectCardIdx) == ProjectConfig::SUPPORT_INDEX && !cardID.empty()) DropSupporter();
+    if (!ApplyPick(cardID)) return;
     Save(team, before);
 }
 
@@ -142,16 +142,16 @@ void UITeamForNormal::SelectSupporterCB(const std::string& uid) {
     if (uid.empty()) return RefreshUI_loopMembers();
 
     ShowFirstGroup();
+    supporterUID = uid;
     selectCardIdx = ProjectConfig::SUPPORT_INDEX;
     isSelectSupporter = true;
     SelectCardCB(std::string());
     isSelectSupporter = false;
     if (!Formation::At(*memberList, ProjectConfig::SUPPORT_INDEX).empty())
-        return;  // the slot was not given up
+        return DropSupporter();  // the slot was not given up
 
     BattleDataCache::supporterUID = uid;
-    if (supportUI) supportUI->Setup(uid, ProjectConfig::SUPPORT_INDEX);
-    OptionalWidgets::Show(supportUsingHint, true);
+    ShowSupporter();
 }
 
 void UITeamForNormal::ResetSupporterData() {
@@ -160,8 +160,14 @@ void UITeamForNormal::ResetSupporterData() {
 }
 
 void UITeamForNormal::DropSupporter() {
-    if (!supportUI) return;
+    supporterUID.clear();
     BattleDataCache::supporterUID.clear();
-    supportUI->Close();
-    OptionalWidgets::Show(supportUsingHint, false);
+    ShowSupporter();
+}
+
+void UITeamForNormal::ShowSupporter() {
+    OptionalWidgets::Show(supportUsingHint, !supporterUID.empty());
+    const std::string shown = multiMemberCurrentNumber == 1 ? supporterUID : "";
+    if (!supportUI || supportUI->UID == shown) return;
+    shown.empty() ? supportUI->Close() : supportUI->Setup(shown, ProjectConfig::SUPPORT_INDEX);
 }

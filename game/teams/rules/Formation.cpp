@@ -20,11 +20,13 @@ int InitialPosition(const std::string& assetID) {
 
 }  // namespace
 
-Formation::Formation(AssetIDs& members, AssetIDs& memoryCards, int size, bool isMultiBattle)
+Formation::Formation(AssetIDs& members, AssetIDs& memoryCards, int size, bool isMultiBattle,
+                     int supporterSlot)
     : members(members),
       memoryCards(memoryCards),
       size(size),
-      isMultiBattle(isMultiBattle) {
+      isMultiBattle(isMultiBattle),
+      supporterSlot(supporterSlot) {
     Pad(size);
 }
 
@@ -69,6 +71,11 @@ void Formation::SortMembers() {
     for (int first = 0; first < size; first += step)
         std::ranges::stable_sort(std::span(members).subspan(first, std::min(step, size - first)), {},
                                  InitialPosition);
+
+    // All gaps are last by now; the supporter gets one of them.
+    const int last = std::min(step, size) - 1;
+    if (supporterSlot >= 0 && supporterSlot < last && members[last].empty())
+        std::rotate(members.begin() + supporterSlot, members.begin() + last, members.begin() + last + 1);
 }
 
 const std::string& Formation::At(const AssetIDs& list, int slot) {

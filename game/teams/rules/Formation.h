@@ -17,7 +17,9 @@ class Formation {
     };
 
     // `size` slots are in play; longer lists keep the rest. With `isMultiBattle` each group fights alone.
-    Formation(AssetIDs& members, AssetIDs& memoryCards, int size, bool isMultiBattle = false);
+    // A supporter stands in `supporterSlot` (-1: none).
+    Formation(AssetIDs& members, AssetIDs& memoryCards, int size, bool isMultiBattle = false,
+              int supporterSlot = -1);
 
     // A card that stands elsewhere changes places with the slot's, members along with their memory cards.
     // "" empties the slot; a member takes the memory card along.
@@ -28,7 +30,7 @@ class Formation {
     void ReplaceMembers(const AssetIDs& chosen) { Replace(members, chosen); }
     void ReplaceMemoryCards(const AssetIDs& chosen) { Replace(memoryCards, chosen); }
 
-    // By initial position, empty slots last. Memory cards stay with their slots.
+    // By initial position, empty slots last, but for the supporter's. Memory cards stay with their slots.
     void SortMembers();
 
     static const std::string& At(const AssetIDs& list, int slot);  // "" outside the list
@@ -44,4 +46,5 @@ class Formation {
     AssetIDs& memoryCards;
     int size;
     bool isMultiBattle;
+    int supporterSlot;
 };

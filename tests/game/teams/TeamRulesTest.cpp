@@ -63,10 +63,18 @@ TEST_F(TeamRules, APickSwapsAndSorts) {
 }
 
 TEST_F(TeamRules, WavesAreSortedTogetherAndBattlesApart) {
-    for (const bool isMultiBattle : {false, true}) {
-        Formation::AssetIDs members = slots("-D-C-B--A"), memoryCards;
-        Formation(members, memoryCards, 12, isMultiBattle).SortMembers();
-        EXPECT_EQ(letters(members), isMultiBattle ? "CD--B---A---" : "ABCD--------");
+    const struct {
+        bool isMultiBattle;
+        int supporterSlot;
+        const char* expected;
+    } cases[] = {{false, -1, "ABCDE-------"},
+                 {false, 3, "ABC-DE------"},
+                 {true, -1, "CD--BE--A---"},
+                 {true, 3, "CD--BE--A---"}};
+    for (const auto& c : cases) {
+        Formation::AssetIDs members = slots("-D-CEB--A"), memoryCards;
+        Formation(members, memoryCards, 12, c.isMultiBattle, c.supporterSlot).SortMembers();
+        EXPECT_EQ(letters(members), c.expected);
     }
 }
 

@@ -157,6 +157,37 @@ TEST_F(Teams, TwelvePlacesAreShownInGroupsAndHooksJudgeTheWholeTeam) {
     EXPECT_EQ(savedTeam("player3v3").member.size(), 12u);
 }
 
+TEST_F(Teams, InWavesASupporterStandsInTheFirstGroupOnly) {
+    startAtQuest();
+    auto waves = std::make_shared<BattleMapInformation>(*BattleMapData::GetDataInfo(90100, 1));
+    const MapPoint place = *std::ranges::find(waves->pointObject, MapPoint::playersSlot, &MapPoint::id);
+    waves->pointObject.assign(12, place);
+    ClientData::instance().GetTeam("normal", 0)->member = {assetOf(bram), assetOf(saffi), assetOf(koa),
+                                                           assetOf(juniper), assetOf(tavi)};
+    formation().SetupForQuest(waves, {});
+    rest();
+
+    tap("Buttons/Support");
+    tap("Buttons/Apply");
+    EXPECT_EQ(cardsOf(savedTeam().member), (CardIDs{bram, saffi, koa, 0, tavi, 0, 0, 0, 0, 0, 0, 0}));
+    game->snapshot("team_waves_supporter");
+    EXPECT_TRUE(game->find("Sheet/Supporter"));
+    tap("Groups/2");
+    EXPECT_FALSE(game->find("Sheet/Supporter"));
+    tap("Twelve/3/Change");
+    pick(nerine);
+    tap("Groups/1");
+    EXPECT_TRUE(game->find("Sheet/Supporter"));
+    EXPECT_EQ(shownMembers(), (CardIDs{bram, saffi, koa, 0}));
+
+    // Templates may do without his tile.
+    game->get("Sheet/Supporter").destroy();
+    EXPECT_NE(UITeamForNormal::ShownSupporter(), "");
+    tap("Twelve/4/Change");
+    pick(nerine);
+    EXPECT_EQ(UITeamForNormal::ShownSupporter(), "");
+}
+
 TEST_F(Teams, AMissingTeamKeepsNoScreenOpen) {
     startInHub(veteran());
     std::erase_if(ClientData::instance().myTeams,
