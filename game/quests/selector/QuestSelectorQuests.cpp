@@ -139,6 +139,8 @@ QuestSelectorQuest* QuestSelector::FillQuestRow(BaseScrollViewObject* oldRow,
 
 engine::Routine<> QuestSelector::Centre(Listing listing, int questCount) {
     co_await engine::nextFrame();
+    // A chosen quest that is closed has no row, but its area has been shown, too.
+    if (lastSelectQusetID == -1) lastSelectQusetID = specifyQuest;
     if (QuestSelectorQuest* row = listing.centreRow) {
         lastSelectQusetID = row->questID;
         const bool isNearAnEnd =

@@ -61,6 +61,23 @@ TEST_F(Selector, AnAreaIsEnteredThoughItsFirstQuestIsClosed) {
     EXPECT_TRUE(isPreparing());
 }
 
+TEST_F(Selector, TheTabsWorkThoughTheFirstQuestIsLocked) {
+    startInHub(veteran());
+    BattleAreaData::SetDataInfo(R"([{"id": 90000, "order": 1, "category": 101, "mapName": "Locked"}])");
+    BattleMapData::SetDataInfo(R"([{"areaID": 90000, "questID": 1, "preBattle": {"90000": [99]}},
+                                   {"areaID": 90000, "questID": 2},
+                                   {"areaID": 90000, "questID": 3, "filter": 1}])");
+    BattleMapData::markMapName = "Locked";
+    tap("Navigation/Quest");
+    tap("Sheet/Enter");
+    for (const auto& [tab, row] : {std::pair("tab_1", "Rows/90000_003"), {"tab_0", "Rows/90000_002"}}) {
+        for (UITabObject* listed : game->get("Filters").getAllBelow<UITabObject>())
+            if (listed->key == tab) game->press(*listed->object());
+        rest();
+        EXPECT_TRUE(game->find(row));
+    }
+}
+
 TEST_F(Selector, AnAreaWithOffersLeadsToThem) {
     startInHub(veteran());
     enterArea(90200);
