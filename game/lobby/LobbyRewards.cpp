@@ -91,7 +91,7 @@ bool LobbyRewards::OpenRewardSettleUI(const std::string& titleKey, std::shared_p
 // The screen serves once: closing releases it.
 bool LobbyRewards::OpenSettleScreen(const ScreenName& name, const std::string& titleKey,
                                     std::shared_ptr<BattleResult> rewards,
-                                    std::vector<std::string> memberList, Action closeCB) {
+                                    std::vector<std::string> memberList, Action closeCB, bool isExpUpdated) {
     engine::Object* opened = lobby.OpenUI(name.bundle, name.asset, false);
     auto* screen = opened ? opened->get<UIBattleRes>() : nullptr;
     if (!screen) {
@@ -102,7 +102,7 @@ bool LobbyRewards::OpenSettleScreen(const ScreenName& name, const std::string& t
         lobby.ReleaseUI(name.bundle, name.asset);
         closeCB();
     });
-    screen->Initialize(titleKey, std::move(rewards), std::move(memberList), release, true);
+    screen->Initialize(titleKey, std::move(rewards), std::move(memberList), release, isExpUpdated);
     return true;
 }
 

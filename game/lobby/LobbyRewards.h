@@ -48,9 +48,10 @@ class LobbyRewards : public engine::Referable {
     bool OpenRewardSettleUI(const std::string& titleKey, std::shared_ptr<BattleResult> rewards,
                             const std::string& overwriteUI, Action closeCB);
     bool OpenRewardSettleUI(const std::string& titleKey, const std::string& responseResult, Action closeCB);
+    // `isExpUpdated`: the client state has the experience that is settled.
     bool OpenSettleScreen(const ScreenName& name, const std::string& titleKey,
                           std::shared_ptr<BattleResult> rewards, std::vector<std::string> memberList,
-                          Action closeCB);
+                          Action closeCB, bool isExpUpdated = true);
 
     engine::Ref<VellumSpiritGatherEffect> SpiritGatherEffectIdleGame;  // set in the scene
     void PlayIdleGameGather();                                         // sparks fly to the idle game

@@ -169,21 +169,25 @@ void QuestEntry::ExitBattleCB(const ServerResponseObject& response) {
     wasNoMoreAutoNext = BattleDataCache::noMoreAutoNext;
     BattleDataCache::ClearSetting();
 
+    const bool needsFetch = reply.updateList && !reply.updateList->empty();
+    const auto isFetched = std::make_shared<bool>(!needsFetch);
     const auto& won = reply.finalRewards;
     if (data.HasFlag("TutorialGacha") && won && won->HasReward()) {
         // In the queue of pop-ups, for notices and tutorials wait until it has been read.
-        PopUpTurn::Queue(&lobby, STORY_RESULT, [this, won, members = team->member](Action done) {
+        PopUpTurn::Queue(&lobby, STORY_RESULT, [=, this, members = team->member](Action done) {
             return rewards.OpenSettleScreen(
                 ScreenName::ByConfig(won->HasAnyExp() ? "x_btSettle" : "x_btSettle_onlyReward"),
-                "x_btSettle_winTitle_normal2", won, members, done);
+                "x_btSettle_winTitle_normal2", won, members, done, *isFetched);
         });
         PopUpTurn::Pass(STORY_RESULT);
     }
 
     const Action reported = btCB;  // it may start the next entry, which replaces it
-    if (!reply.updateList || reply.updateList->empty()) return reported();
-    ServerAPI::GetUserData(*reply.updateList, true, true,
-                           {this, [reported, overlay = UILoading::Open()] { reported(); }});
+    if (!needsFetch) return reported();
+    ServerAPI::GetUserData(*reply.updateList, true, true, {this, [=, overlay = UILoading::Open()] {
+                                                               *isFetched = true;
+                                                               reported();
+                                                           }});
 }
 
 // After a skipped story the main story goes on by itself.

@@ -60,6 +60,18 @@ TEST_F(EnteringQuests, ASkippedStoryLeadsOnUnlessThePlayerHasStopped) {
     EXPECT_EQ(BattleDataCache::questID, PURE_STORY + 1);
 }
 
+TEST_F(EnteringQuests, AStorysResultCountsUpToTheNewLevel) {
+    startWithStories(false);
+    BattleDataCache::noMoreAutoNext = true;
+    server.play({.at = "ExitBattle", .kind = Kind::Reply, .text = R"({"updateList": ["userdata"],
+        "finalRewards": {"experience_player": 500, "loots": [{"id": 10003, "amount": 1}]}})"});
+    enter(PURE_STORY);
+    game->await("the result", [&] { return game->find("Continue"); });
+    readResult(*game);
+    game->wait(3);
+    EXPECT_GT(std::stoi(game->text("Experience/Level")), 1);
+}
+
 TEST_F(EnteringQuests, NothingThatAnEarlierBattleLeftCounts) {
     using Cache = BattleDataCache;
     startWithStories(false);
