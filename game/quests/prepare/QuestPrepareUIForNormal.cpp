@@ -93,9 +93,10 @@ void QuestPrepareUIForNormal::CountOn() {
 }
 
 bool QuestPrepareUIForNormal::CanPayFor(int count) {
+    if (count < 1) return false;
     if (effectByAP < count)
         Preparing::AskForActionPoints({this, &QuestPrepareUIForNormal::RefreshUICallback});
-    return count >= 1 && effectByAP >= count;
+    return effectByAP >= count;
 }
 
 void QuestPrepareUIForNormal::MopUpBattle() {
