@@ -93,14 +93,14 @@ void MemoryPanel::SwitchSutoPlayStoryMode() {
 
 void MemoryPanel::UpdateMainQuestList() {
     memory_list = QuestChoice::MemoryAreas();
+    const auto main = std::ranges::find(memory_list, AreaCategory::MAIN, &BattleAreaInformation::category);
+    if (main != memory_list.end()) mainArea = (*main)->id;
     std::ranges::stable_sort(memory_list, {}, &BattleAreaInformation::id);
 }
 
 engine::Routine<> MemoryPanel::ProcessSelectorUI() {
     const Hold overlay = UILoading::Open();
-    const auto mainArea =
-        std::ranges::find(memory_list, AreaCategory::MAIN, &BattleAreaInformation::category);
-    if (specifyArea == -1 && mainArea != memory_list.end()) specifyArea = (*mainArea)->id;
+    if (specifyArea == -1) specifyArea = mainArea;
 
     if (memory_list.empty()) {
         areaScrollView->Clear();

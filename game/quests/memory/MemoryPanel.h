@@ -33,6 +33,7 @@ class MemoryPanel : public QuestSelector {
     bool autoPlayStoryModeActive = false;  // stories follow each other, and battles are told as stories
     bool isStartingAutoPlayStory = false;  // such a chain is running
     Rows<BattleAreaInformation> memory_list;
+    int mainArea = -1;  // the table's first, which need not have the lowest id
     BattleMapData::Quests quest_list;
     engine::Ref<QuestPrepareUIForNormal> ui_prepareQuest;
 

@@ -34,6 +34,15 @@ TEST_F(Memories, AStoryIsPlayedAgainWithItsChoiceAndWithoutTheServer) {
     EXPECT_EQ(server.count("EnterBattle") + server.count("SetFlag"), 0);
 }
 
+TEST_F(Memories, TheTablesFirstMainAreaIsShownFirst) {
+    startInHub(veteran());
+    BattleAreaData::SetDataInfo(R"([{"id": 90200, "category": 103, "mapName": "Side", "memoryCategory": 1},
+                                    {"id": 90100, "category": 101, "mapName": "Side", "memoryCategory": 1},
+                                    {"id": 90000, "category": 101, "mapName": "Main", "memoryCategory": 1}])");
+    tap("Memories");
+    EXPECT_EQ(selector().specifyArea, 90100);
+}
+
 TEST_F(Memories, AutoPlayEndsAfterAQuestThatCanBeFought) {
     startInHub(veteran());
     tap("Memories");
