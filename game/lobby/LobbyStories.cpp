@@ -73,6 +73,7 @@ engine::Routine<> LobbyStories::PlayStory(Story story) {
 
 // The choice goes out in a copy of the profile; the reply brings what the server has taken.
 void LobbyStories::SelectWarningTag(Action cb) {
+    if (!ClientData::instance().myProfilePrivate) return;
     UITagSelectPanel* chooser = lobby.GetTagSelectUI();
     if (!chooser) return;
     const auto chosen = [this, cb](const std::vector<int>& selectList, bool isCancel) {

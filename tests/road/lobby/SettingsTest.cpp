@@ -96,6 +96,11 @@ TEST_F(SettingsTest, AStoryWarnsOnlyOfTheChosenThemes) {
     EXPECT_THAT(profile().warningStoryTagList, testing::Optional(testing::ElementsAre(52)));
     play();
     EXPECT_EQ(ended, 2);
+
+    ClientData::instance().myProfilePrivate = nullptr;  // the server need not send one
+    game->tap("Menu/Themes");
+    game->settle();
+    EXPECT_FALSE(game->find("Tags"));
 }
 
 TEST_F(SettingsTest, ACouponCountsOnce) {
