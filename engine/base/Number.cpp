@@ -219,7 +219,7 @@ std::optional<int> digitsBehindLetter(std::string_view pattern, int preset) {
 
 // "D2" stands for "00", "F2" for "0.00", "N2" for "#,##0.00" and "P2" for "#,##0.00%".
 std::optional<std::string> writtenOut(std::string_view pattern) {
-    const char letter = pattern.empty() ? '\0' : static_cast<char>(std::toupper(pattern[0]));
+    const int letter = pattern.empty() ? 0 : std::toupper(static_cast<unsigned char>(pattern[0]));
     if (letter != 'D' && letter != 'F' && letter != 'N' && letter != 'P') return {};
     const std::optional<int> digits = digitsBehindLetter(pattern, letter == 'D' ? 1 : 2);
     if (!digits) return {};
