@@ -10,7 +10,6 @@
 #include "game/lobby/commands/CommandManager.h"
 #include "game/masterdata/config/ConfigStringData.h"
 #include "game/masterdata/features/TaskGroupData.h"
-#include "game/masterdata/language/Caption.h"
 #include "game/masterdata/language/TimeLeft.h"
 #include "game/shop/cashier/CashierCard.h"
 #include "game/ui/HintBadge.h"
@@ -153,9 +152,7 @@ engine::Routine<> LobbyCampaignUI::ShowOffers() {
 
 void LobbyCampaignUI::ShowSpecialPack() {
     const auto pack = EntranceRules::SpecialPack(CashierData::GetInstance().productList());
-    const std::string rest = pack ? RestTime(pack->time()) : "";
-    OptionalWidgets::Write(spPackTime,
-                           rest.empty() ? "" : Caption::Get("2a_campaign_specialPack_rest", rest));
+    OptionalWidgets::Write(spPackTime, pack ? RestTime(pack->time()) : "");
     spPack->url = "{'type':8,'param1':" + std::to_string(pack ? pack->id : USUAL_SPECIAL_PACK) + "}";
     OptionalWidgets::Show(spPack, pack != nullptr);
 }
