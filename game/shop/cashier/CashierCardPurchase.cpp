@@ -80,8 +80,8 @@ void CashierCard::Buy(const Order& order) {
     const auto ended = [card = engine::Ref<CashierCard>(this), refresh = refreshCB](
                            const std::optional<FailReason>& failure, const std::string& replyText) {
         if (!failure) {
-            ShowPurchased(replyText);
-            return refresh();
+            refresh();  // closes the pack's details first: what opens next must lie above them
+            return ShowPurchased(replyText);
         }
         if (failure->errorMsg.empty()) return;
         UIPopUp_::Open(failure->errorTitle.empty() ? Caption::Get("uipop_system") : failure->errorTitle,

@@ -1,12 +1,14 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "game/lobby/LobbyHooks.h"
 #include "game/lobby/banners/UIBannerPanel.h"
 #include "game/lobby/character/CharacterCardCG.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/net/apidata/CashierData.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/ui/screens/UIButton.h"
+#include "game/ui/screens/UIViewFlow.h"
 #include "tests/stage/Failing.h"
 
 namespace {
@@ -134,8 +136,11 @@ TEST_F(Market, AGuestBindsTheAccountAndBuysPacksForGemsAndForMoney) {
     game->tap("0_004_000024");
     rest();
     game->snapshot("cashier-detail");
+    lobbyHooks.gacha.GetGachaPrefab = [](const Stuff&) { return nullptr; };  // the result comes at once
     game->tap("Card/Buy");
     game->answer("Yes");
+    game->awaitButton("End/Close");
+    EXPECT_TRUE(game->get("ui/battle_x_btSettle_onlyReward").get<UIViewFlow>()->isInFront());
     closeResult("End/Close");
     EXPECT_EQ(held(10001), 500);
     EXPECT_EQ(game->text("0_004_000024/Notes/Limit"), "2 of 3 left");
