@@ -110,7 +110,7 @@ void TeamTrainingPanel::PlayGatherEffect() {
     auto& sources = SpiritGatherEffect->sourcePoints;
     sources.clear();
     for (size_t i = 0; i < plan.abilities.size(); ++i)
-        sources.insert(sources.end(), plan.abilities[i].predictNeed / COST_PER_SPARK,
+        sources.insert(sources.end(), std::max(0, plan.abilities[i].predictNeed / COST_PER_SPARK),
                        upgradeObjectList[i]->object());
     SpiritGatherEffect->particleCount = static_cast<int>(sources.size());
     SpiritGatherEffect->Play();
