@@ -116,8 +116,9 @@ void UIPreCheckCampaignEnter::Close() {
     if (mapInfo && mapInfo->IsGvGBattle()) {
         UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_pvp_invalidTeammate"));
         // When all screens are closed the formation goes first, and with it the means to mend the team.
+        const auto best = SetMembersRule_3v3(UnitsForRelay(), mapInfo);
         const bool canBeMended =
-            teamUI && teamUI->isActive() && std::ssize(UnitsForRelay()) >= mapInfo->BattleCount();
+            teamUI && teamUI->isActive() && RelayRules::HasMemberInEachBattle(best, *mapInfo);
         if (canBeMended) return;
     }
     Finish(false);
