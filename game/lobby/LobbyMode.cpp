@@ -23,6 +23,7 @@
 #include "game/shell/platform/NotificationsManager.h"
 #include "game/shell/platform/PlatformSDKManager.h"
 #include "game/shell/sound/SystemSFX.h"
+#include "game/ui/UIHooks.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/HasQuotes.h"
 #include "game/ui/screens/UILoading.h"
@@ -159,8 +160,9 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
         MySceneManager::LastScene = SceneType::LOBBY;
         return;
     }
-    // Tutorials build on the story that waits.
-    if (const std::string tutorial = story == Waits ? "" : DueTutorial(); !tutorial.empty())
+    // Tutorials build on the story that waits, and begin in the hub: one would break off a running draw.
+    const bool mayTeach = story != Waits && !uiHooks.lobby.isGachaOpen();
+    if (const std::string tutorial = mayTeach ? DueTutorial() : ""; !tutorial.empty())
         return TriggerTutorial(TUTORIAL_BUNDLE, tutorial);
     if (!Progress::IsTutorialOver()) return;
     QueueDailyPopUps();

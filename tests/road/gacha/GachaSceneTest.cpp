@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/foundation/ProjectConfig.h"
 #include "game/gacha/rates/UIGachaInfoRows.h"
 #include "game/gacha/scene/GachaMode.h"
 #include "game/lobby/LobbyMode.h"
@@ -337,6 +338,18 @@ TEST_F(GachaScene, TheBackKeyDoesNothingUntilThePierHasOpened) {
     skipTo(*game, resultButton);
     game->tap(resultButton);
     expectPierAtRest(10000);
+}
+
+TEST_F(GachaScene, ATutorialThatADrawMakesDueWaitsForTheHub) {
+    startAtPier(2);
+    std::erase(ClientData::instance().flags, ProjectConfig::TUTORIAL_FLAG_CRAFTING);
+    pull(*game, "One");
+    skipTo(*game, resultButton);
+    game->tap(resultButton);
+    game->awaitButton("Links/History");
+    EXPECT_EQ(TutorialPlaying::name(), "");
+    game->tap("Pier/Head/Back");
+    game->await("the tutorial", [] { return TutorialPlaying::name() == "Tutorial_crafting"; });
 }
 
 TEST_F(GachaScene, TheTutorialLeadsThroughTheFreeDraw) {
