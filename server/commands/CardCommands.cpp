@@ -31,21 +31,10 @@ void takeStep(Call& call, const std::optional<std::vector<Stuff>>& materials) {
     sendResult(call);
 }
 
-// Some limit breaks replace skills by their bonus forms, which keep what the old ones have learned.
-void handOnSkills(Card& card, int limitBefore) {
-    const CardInformation& info = infoOf(card);
-    for (const auto skillAt :
-         {&CardInformation::GetSkill1, &CardInformation::GetUltimateSkill, &CardInformation::GetPassiveSkill})
-        for (const std::string prefix : {"skill@", "awakenSkill@"})
-            if (const int learned = card.GetAttribute(prefix + std::to_string((info.*skillAt)(limitBefore))))
-                card.attribute[prefix + std::to_string((info.*skillAt)(card.limit))] = learned;
-}
-
 void limitBreak(Call& call) {
     Card& card = chosenCard(call);
     takeStep(call, infoOf(card).GetLimitBreakRequire(card.limit));
     const int before = card.limit++;
-    handOnSkills(card, before);
     celebrate(call, "limitBreak");
     countForTasks(call, deedOf("cardlimitbreak", card, before, card.limit));
 }

@@ -54,26 +54,52 @@ void markUntrainedAbilities(UserInfo& profile) {
     }
 }
 
-bool hasLevels(const CardSkillLimited& skill) {
-    const Row<SkillInformation> info = SkillData::GetDataInfo(skill.id);
-    return info && info->GetEnhanceMax() > 0;
+// What takes the skill's place from the fourth limit break on; the skill itself where nothing does.
+int bonusFormOf(int skillID) {
+    return CardInformation::GetSkill1LimitBonusID(skillID, CardInformation::LimitBonusValue + 1);
 }
 
-// The tables may take the levels from a skill that players have raised: those count for the card's first
-// skill that has some.
-void moveLostSkillLevels(Card& card) {
-    const Row<CardInformation> info = CardData::GetDataInfo(card.id);
-    if (!info) return;
-    const std::vector<CardSkillLimited> skills = info->GetAllSkill(card.limit);
-    const auto heir = std::ranges::find_if(skills, hasLevels);
+// Some have levels only once their card is awakened.
+bool hasLevels(int skillID) {
+    const Row<SkillInformation> info = SkillData::GetDataInfo(skillID);
+    return info->GetEnhanceMax() > 0 || info->GetEnhanceMax(true) > 0 || info->GetEnhanceMax(true, true) > 0;
+}
+
+// The tables may take the levels from a skill that players have raised: those count for the first of the
+// card's skills that has some from the start.
+void moveLostSkillLevels(Card& card, const std::vector<CardSkillLimited>& skills) {
+    const auto heir = std::ranges::find_if(skills, [](const CardSkillLimited& skill) {
+        return SkillData::GetDataInfo(skill.id)->GetEnhanceMax() > 0;
+    });
     if (heir == skills.end()) return;
     for (const CardSkillLimited& skill : skills) {
-        const int paid = card.GetAttribute(skillLevelKey(skill.id));
-        if (paid == 0 || hasLevels(skill)) continue;
+        const int bonusForm = bonusFormOf(skill.id);
+        const int paid =
+            std::max(card.GetAttribute(skillLevelKey(skill.id)), card.GetAttribute(skillLevelKey(bonusForm)));
+        if (paid == 0 || hasLevels(skill.id) || hasLevels(bonusForm)) continue;
         int& level = card.attribute[skillLevelKey(heir->id)];
         level = std::max(level, paid);
-        card.attribute.erase(skillLevelKey(skill.id));
+        for (const int lost : {skill.id, bonusForm}) card.attribute.erase(skillLevelKey(lost));
     }
+}
+
+// Battles go by the bonus form, while profiles go on raising most skills as they were; ultimates and passives
+// are raised in their new form, which may be ahead.
+void handOnSkills(Card& card, const std::vector<CardSkillLimited>& skills) {
+    for (const CardSkillLimited& skill : skills)
+        for (const std::string prefix : {"skill@", "awakenSkill@"}) {
+            const int learned = card.GetAttribute(prefix + std::to_string(skill.id));
+            const std::string ofBonusForm = prefix + std::to_string(bonusFormOf(skill.id));
+            if (learned > card.GetAttribute(ofBonusForm)) card.attribute[ofBonusForm] = learned;
+        }
+}
+
+void settleSkillLevels(Card& card) {
+    const Row<CardInformation> info = CardData::GetDataInfo(card.id);
+    if (!info) return;
+    const std::vector<CardSkillLimited> skills = info->GetAllSkill(0);  // none in its bonus form
+    if (card.cardType == 0) moveLostSkillLevels(card, skills);
+    handOnSkills(card, skills);
 }
 
 bool isTitle(const Item& item) {
@@ -88,10 +114,10 @@ void sumUpAccount(Player& player) {
     markUntrainedAbilities(player.userdata);
     int units = 0, levels = player.userdata.GetAttribute(grantedGuildPoints);
     for (const auto& card : player.card) {
+        settleSkillLevels(*card);
         if (card->cardType != 0 || isOriginCard(*card)) continue;
         ++units;
         levels += card->GetLevel();
-        moveLostSkillLevels(*card);
     }
     auto& attribute = player.userdata.attribute;
     attribute[AttributeKey::Account::cardSize] = units;

@@ -1,6 +1,9 @@
 #include "game/masterdata/cards/CardData.h"
+#include "game/masterdata/skills/SkillData.h"
+#include "game/masterdata/things/RefineData.h"
 #include "game/userdata/LookUp.h"
 #include "server/rules/Levels.h"
+#include "tests/server/OtherTable.h"
 #include "tests/server/ServerTest.h"
 
 namespace server {
@@ -138,6 +141,25 @@ TEST_F(GrowthTest, LevelsOfASkillThatHasNoneCountForTheFirst) {
     EXPECT_EQ(card().GetAttribute(key(info->skills.at(0))), 9);
     for (const int skill : {info->skills.at(1), info->ultimate})
         EXPECT_FALSE(card().IsAttributeExists(key(skill)));
+}
+
+TEST_F(GrowthTest, LevelsCountForTheBonusFormAndStayWhereTheyCanBeHad) {
+    const OtherTable<SkillData> skills(R"([
+        {"id":60101,"refineType":10,"enhanceMax":9},
+        {"id":60102,"refineType":10,"enhanceMax_awaken":9,"bonusSkillID":60112},
+        {"id":60103,"refineType":10,"enhanceMax":9,"bonusSkillID":60113}])");
+    arrange([&](Call& call) {
+        Card& card = ownCard(call.player(), bram);
+        card.limit = 4;
+        card.attribute = {
+            {"skill@60102", 3}, {"skill@60103", 2}, {"skill@60113", 5}, {"awakenSkill@60103", 1}};
+    });
+    send("GetGiftList");
+    using testing::Pair;
+    EXPECT_THAT(card().attribute,
+                testing::UnorderedElementsAre(Pair("skill@60102", 3), Pair("skill@60112", 3),
+                                              Pair("skill@60103", 2), Pair("skill@60113", 5),
+                                              Pair("awakenSkill@60103", 1), Pair("awakenSkill@60113", 1)));
 }
 
 TEST_F(GrowthTest, ASkinMustBeOwnedAndFit) {
