@@ -118,7 +118,7 @@ std::string UIStoryCard::Conditions() const {
 void UIStoryCard::WatchStory() {
     if (!info) return;
     if (canWatch) return cb(info);
-    if (info->refineType_unlock >= 1) return unlockCB(info);
+    if (info->refineType_unlock >= 1 && !(card && info->IsPaid(*card))) return unlockCB(info);
     if (!card) return engine::logWarning("No card data, cannot check detail condition.");
     UIPopUp_::Open(Caption::Get("2_lobby_character_story_cantWatch_title"),
                    engine::compose(Caption::Get("2_lobby_character_story_cantWatch_msg"), Conditions()),

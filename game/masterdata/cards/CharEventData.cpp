@@ -40,7 +40,11 @@ std::string CharEventInformation::GetOutline() const {
 bool CharEventInformation::CanWatch(const Card& card) const {
     if (card.GetLevel() < level || card.rare < rare) return false;
     if (kizuna > 0 && card.GetAttribute(AttributeKey::Card::kizuna) < kizuna) return false;
-    return cardAttributeKey.empty() || card.GetAttribute(AttributeKey::Card::memoryStory) == 1;
+    return cardAttributeKey.empty() || IsPaid(card);
+}
+
+bool CharEventInformation::IsPaid(const Card& card) {
+    return card.GetAttribute(AttributeKey::Card::memoryStory) == 1;
 }
 
 std::string CharEventInformation::GetCannotWatchCondition(const CardInformation& cardInfo, const Card* card,
@@ -51,9 +55,9 @@ std::string CharEventInformation::GetCannotWatchCondition(const CardInformation&
     if (rare > 1)
         parts.push_back(engine::compose(Caption::Get("2_lobby_character_story_cantWatch_rare"), rare));
     if (kizuna > 1) parts.push_back(bondCondition(cardInfo, kizuna));
-    if (cardAttributeKey == AttributeKey::Card::memoryStory)
-        parts.push_back(priceCondition(card, refineType_unlock));
-    else if (!cardAttributeKey.empty())
+    if (cardAttributeKey == AttributeKey::Card::memoryStory) {
+        if (!card || !IsPaid(*card)) parts.push_back(priceCondition(card, refineType_unlock));
+    } else if (!cardAttributeKey.empty())
         parts.push_back(Caption::Get("2_lobby_character_story_cantWatch_invalidParamString"));
     if (parts.empty() && notOwn) return Caption::Get("2_lobby_character_story_cantWatch_Own");
     return engine::join(parts, Caption::Get("2_lobby_character_story_unlock_condition_combine"));

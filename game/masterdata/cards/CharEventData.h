@@ -35,7 +35,9 @@ class CharEventInformation {
     std::string GetTitle() const;
     std::string GetOutline() const;
     bool CanWatch(const Card& card) const;
-    // All its conditions, met or not. `card` is none for a card that the player doesn't own.
+    static bool IsPaid(const Card& card);  // once for all memory stories of the card
+    // All its conditions, met or not, but a price that was paid. `card` is none for a card that the player
+    // doesn't own.
     std::string GetCannotWatchCondition(const CardInformation& cardInfo, const Card* card, bool notOwn) const;
 
     FIELDS(CharEventInformation, void, id, cardID, title, type, eventName, outline, tag, isAdult, order,

@@ -102,7 +102,8 @@ TEST_F(SmallTables, TagsAreListedAndWarnedAbout) {
 TEST_F(SmallTables, EpisodesListAllTheirConditions) {
     load({{"CharEvent.json",
            R"([{"id":1,"cardID":5,"level":1},{"id":2,"cardID":5,"level":2,"rare":3,"isAdult":1},
-                                 {"id":3,"cardID":5,"cardAttributeKey":"memoryStory"}])"}},
+                                 {"id":3,"cardID":5,"cardAttributeKey":"memoryStory"},
+                                 {"id":4,"cardID":5,"cardAttributeKey":"memoryStory","level":9}])"}},
          {{"2_lobby_character_story_cantWatch_lv", "level {0}"},
           {"2_lobby_character_story_cantWatch_rare", "rarity {0}"},
           {"2_lobby_character_story_cantWatch_Own", "own it"},
@@ -117,8 +118,9 @@ TEST_F(SmallTables, EpisodesListAllTheirConditions) {
     EXPECT_FALSE(CharEventData::GetDataInfo(3)->CanWatch(card));
     card.attribute["memoryStory"] = 1;
     EXPECT_TRUE(CharEventData::GetDataInfo(3)->CanWatch(card));
+    EXPECT_EQ(conditions(4, false), "level 9") << "the price is paid";
     ProjectConfig::isAdult = false;
-    EXPECT_THAT(ids(CharEventData::GetDataInfos(card)), ElementsAre(1, 3));
+    EXPECT_THAT(ids(CharEventData::GetDataInfos(card)), ElementsAre(1, 3, 4));
 }
 
 TEST_F(SmallTables, ValuesThatRowsWorkOut) {

@@ -101,6 +101,12 @@ TEST_F(Episodes, AMemoryIsUnlockedWithTheItemsThatItsPriceNames) {
     watch("Rows/001_31");
     takeReward();
     EXPECT_FALSE(game->find("Offer/Dialog"));
+
+    CharEventData::SetDataInfo(R"([{"id": 31, "cardID": 22001, "order": 1, "level": 99,
+                                    "cardAttributeKey": "memoryStory", "refineType_unlock": 6}])");
+    open(PICNIC);
+    tap("Rows/001_31");
+    EXPECT_THAT(game->answer(), HasSubstr("99")) << "it isn't paid for again";
 }
 
 TEST_F(Episodes, ABattleLeadsBackToTheSamePage) {
