@@ -145,7 +145,7 @@ class ClientData {
     int GetStoredAmount(ItemData::UsageType usage) const;  // of that usage's item, as the server lists it
     int GetAmount(int id) const;  // the free gem stands for all gems, a paid one for all that were paid
     int GetGemAmount(ItemData::Currency currency) const;
-    bool IsItemEnough(int id, int amount) const { return GetItemAmount(id) >= amount; }
+    bool IsItemEnough(int id, int amount) const { return GetAmount(id) >= amount; }
     bool IsGemEnough(ItemData::Currency currency, int amount) const {
         return GetGemAmount(currency) >= amount;
     }

@@ -30,6 +30,7 @@ TEST_F(State, GemsOfTheOtherPlatformCountOnlyWhereConfigured) {
     EXPECT_EQ(data.GetAmount(12), 30);
     configure(R"("gemSeperatePlatform":1)");
     EXPECT_EQ(data.GetAmount(10), 55);
+    EXPECT_TRUE(data.IsItemEnough(10, 55));
     EXPECT_EQ(data.CountCanUseMaxTimes(11, 20), 2);
     EXPECT_EQ(data.CountCanUseMaxTimes(11, 0), -1);
     merge(R"({"item":[{"id":15,"amount":-1}]})");
