@@ -37,8 +37,8 @@ int withinInt(int64_t amount) {
 void addToStack(Player& player, const ItemInformation& info, int amount) {
     auto stack = std::ranges::find(player.item, info.id, &Item::id);
     if (stack == player.item.end()) stack = player.item.emplace(stack, info.id, 0);
-    stack->amount = withinInt(int64_t{stack->amount} + amount);
-    if (info.maximum > 0) stack->amount = std::min(stack->amount, info.maximum);
+    const bool isKeepsake = info.maximum == 1;  // a title, a look …: a second one would be worth nothing
+    stack->amount = isKeepsake ? std::max(stack->amount, 1) : withinInt(int64_t{stack->amount} + amount);
 }
 
 // Some items only stand for a counter of the profile.

@@ -17,7 +17,7 @@ Card& ownCard(const Player& player, const std::string& assetID);   // refuses in
 void pay(Call& call, int id, int64_t amount);
 void pay(Call& call, const std::vector<Stuff>& price, int times = 1);
 
-// Nobody is to pay for what a full stack would swallow.
+// Refuses to sell more than one may hold. What is given arrives all the same.
 void requireRoomOnStack(const Player& player, const Stuff& thing);
 
 // Gives things of any kind to the sender and returns them as they arrived: a card that the player already

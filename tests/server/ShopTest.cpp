@@ -12,7 +12,7 @@ namespace {
 
 using GoodsByShop = engine::Dictionary<std::string, std::vector<GoodsInfo>>;
 
-constexpr int patronPoints = 10006, ore = 10051, chest = 10061;
+constexpr int patronPoints = 10006, ore = 10051, chest = 10061, title = 10090;
 constexpr int merchantsSeal = 10096, tailwindPass = 50001, moonPass = 50002, festivalPass = 50003;
 
 class ShopTest : public ServerTest {
@@ -46,6 +46,9 @@ TEST_F(ShopTest, ARefusedPurchaseChangesNothing) {
     for (const auto& [shop, goods, quantity, refusal] : cases)
         EXPECT_EQ(buy(shop, goods, quantity).result(), refusal) << goods << " " << quantity;
     EXPECT_EQ(engine::writeJson(saved().item), before);
+    give({{ore, 5}, {title, 1}, {title, 1}});
+    EXPECT_EQ(amount(ore), 10'004) << "only what is bought has to fit";
+    EXPECT_EQ(amount(title), 1);
     passHours(24);
     EXPECT_EQ(buy(1, 1).result(), "");
 }
