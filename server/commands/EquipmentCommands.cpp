@@ -54,17 +54,25 @@ void unbind(Call& call) {
     for (const int slot : detailOf<std::vector<int>>(call, "slotIDs")) freeSlot(call.player(), card, slot);
 }
 
+// Nothing was spent on it. Its builds are as it was found.
+bool isUntouched(const Asset& asset, const EquipmentInformation& info) {
+    return asset.limit == 0 && asset.rare <= info.rare &&
+           std::ranges::none_of(asset.attribute, [](const auto& entry) {
+               return entry.second > 0 && entry.first != Key::buildID && entry.first != Key::buildID_suffix;
+           });
+}
+
 // Another piece of the same kind: the chosen one, or else one that nobody would miss.
-Asset& spareOf(Call& call, const Asset& piece) {
-    auto isLike = [&](const Asset& other) { return other.id == piece.id && &other != &piece; };
+Asset& spareOf(Call& call, const Piece& piece) {
+    auto isLike = [&](const Asset& other) { return other.id == piece.asset.id && &other != &piece.asset; };
     if (const std::string chosen = call.text("targetAssetID"); !chosen.empty()) {
         Asset& spare = ownPiece(call.player(), chosen);
         require(isLike(spare), "server_doesNotFit");
         return spare;
     }
     for (const auto& [assetID, spare] : call.player().asset)
-        if (isLike(*spare) && !spare->isLocked && spare->bindingAssetID.empty() && spare->limit == 0 &&
-            spare->GetAttribute(Key::enhance) == 0)
+        if (isLike(*spare) && !spare->isLocked && spare->bindingAssetID.empty() &&
+            isUntouched(*spare, piece.info))
             return *spare;
     throw Refusal{"server_notEnough"};
 }
@@ -79,7 +87,7 @@ void raise(Call& call, const Piece& piece, int& level, int highest, int refineTy
             pay(call, material.id, material.amount);
             continue;
         }
-        for (int i = 0; i < material.amount; ++i) giveUp(call.player(), spareOf(call, piece.asset));
+        for (int i = 0; i < material.amount; ++i) giveUp(call.player(), spareOf(call, piece));
         countForTasks(call, deedOf("equipconsume", piece));
     }
     ++level;

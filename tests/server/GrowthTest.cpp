@@ -224,6 +224,14 @@ TEST_F(GrowthTest, EquipmentImproves) {
     EXPECT_THAT(piece(own).GetAttribute("buildID"), testing::AnyOf(1, 2, 3));
     EXPECT_THAT(piece(own).GetAttribute("buildID_suffix"), testing::AnyOf(101, 102));
     EXPECT_EQ(act("equip", "limitbreak", own, "null", own), "#server_doesNotFit");
+    const std::function<void(Asset&)> efforts[] = {
+        [](Asset& piece) { ++piece.rare; }, [](Asset& piece) { piece.attribute["enhanceBonus"] = 1; },
+        [](Asset& piece) { piece.attribute["customize_grade_1"] = 1; }};
+    for (const auto& effort : efforts) {
+        const std::string precious = newPiece(rune);
+        arrange([&](Call& call) { effort(*call.player().asset.at(precious)); });
+        EXPECT_EQ(act("equip", "limitbreak", own), "#server_notEnough");
+    }
     const std::string spare = newPiece(rune);
     EXPECT_EQ(act("equip", "limitbreak", own, "null", spare), "");
     EXPECT_FALSE(saved().asset.contains(spare));
