@@ -30,17 +30,20 @@ void getTaskList(Call& call) {
     call.sendOwn({"taskList", "hints"});
 }
 
+// Clients ask for tasks with the same goal together, though some may need a pass that the player lacks.
 void receive(Call& call) {
-    Player& player = call.player();
+    bool isAnyDue = false;
     std::vector<Stuff> things;
     for (const int id : call.get<std::vector<int>>("id")) {
-        TaskProgress& progress = progressOf(player, id);
         const Row<TaskInformation> task = TaskData::GetDataInfo(id);
-        require(canReceive(call, *task), "server_taskNotDone");
+        if (!task || !canReceive(call, *task)) continue;
+        isAnyDue = true;
+        TaskProgress& progress = progressOf(call.player(), id);
         progress.received = true;
         progress.updatedAt = call.now;
         std::ranges::copy(task->GetGifts(), std::back_inserter(things));
     }
+    require(isAnyDue, "server_taskNotDone");
     sendRewards(call, things);
 }
 

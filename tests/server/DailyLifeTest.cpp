@@ -101,8 +101,8 @@ TEST_F(DailyLifeTest, CountersTellPhonesWhenAWaitingRewardIsLost) {
 
 TEST_F(DailyLifeTest, TasksPayOnceAndBeginAnewWithTheirPeriod) {
     EXPECT_EQ(send("ReceiveTaskGift", "{'id':[102]}").result(), "#server_taskNotDone");
-    EXPECT_EQ(send("ReceiveTaskGift", "{'id':[101,101]}").result(), "#server_taskNotDone");
-    EXPECT_EQ(send("ReceiveTaskGift", "{'id':[101]}").get<BattleResult>("rewards").loots.size(), 2);
+    EXPECT_EQ(send("ReceiveTaskGift", "{'id':[102,101,101]}").get<BattleResult>("rewards").loots.size(), 2);
+    EXPECT_EQ(send("ReceiveTaskGift", "{'id':[101]}").result(), "#server_taskNotDone");
     EXPECT_EQ(amount(gems), 1510);
     earnAllStars();
     mopUp(3);

@@ -6,6 +6,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "game/masterdata/features/TaskGroupData.h"
+#include "game/social/tasks/TaskRowState.h"
 
 TaskTrack TaskTrack::OfGroup(int groupID) {
     Rows<TaskInformation> tasks = TaskData::GetTaskDataInfosByGroup(groupID);
@@ -36,6 +37,20 @@ std::vector<int> TaskTrack::ReceivedTogether(int taskID) const {
             if (std::ranges::count(ids, taskID) > 0) return ids;
         }
     return {taskID};
+}
+
+std::vector<int> TaskTrack::Receivable(bool hasPass) const {
+    std::vector<int> ids;
+    const auto add = [&](const Rows<TaskInformation>& side) {
+        for (const Row<TaskInformation>& task : side)
+            if (TaskRowState(task, -1).canReceive && !TaskRowState::WaitsForPreTask(*task))
+                ids.push_back(task->id);
+    };
+    for (const Node& node : nodes) {
+        add(node.free);
+        if (hasPass) add(node.paid);
+    }
+    return ids;
 }
 
 std::vector<std::string> TaskTrack::Categories() {

@@ -19,6 +19,8 @@ struct TaskTrack {
     static std::string GetCondition(const TaskInformation& task);  // the key of its node
 
     std::vector<int> ReceivedTogether(int taskID) const;  // its whole side of its node
+    // All that are due, also where a node has no place for them; on the paid side only with the group's pass.
+    std::vector<int> Receivable(bool hasPass) const;
 
     // The tabs of the groups on show. Both are in the order of their texts: 10 comes before 9.
     static std::vector<std::string> Categories();

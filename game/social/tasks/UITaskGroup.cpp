@@ -75,7 +75,7 @@ engine::Routine<> UITaskGroup::ShowTaskList() {
     ShowHead(*group);
     track = TaskTrack::OfGroup(group->id);
     taskCounter = 0;
-    prevCompleteList.clear();
+    prevCompleteList = track.Receivable(alreadyBuyProduct);
     if (freeNodeTable) co_await ShowSide(freeNodeTable, false);
     if (paidNodeTable) co_await ShowSide(paidNodeTable, true);
 
@@ -116,9 +116,7 @@ engine::Routine<> UITaskGroup::ShowSide(BaseUITable* table, bool isPaid) {
 void UITaskGroup::TaskSetup(const Row<TaskInformation>& task, UITask& slot) {
     slot.receiveCB = {this, &UITaskGroup::ReceiveTaskCB};
     bool canReceive = false;
-    if (!slot.Initialize(task, SortOrder::NONE, canReceive)) return;
-    if (canReceive && (task->qualification < 1 || alreadyBuyProduct)) prevCompleteList.push_back(task->id);
-    ++taskCounter;
+    if (slot.Initialize(task, SortOrder::NONE, canReceive)) ++taskCounter;
 }
 
 // -- Receiving --

@@ -69,6 +69,11 @@ TEST_F(TaskRules, ATrackJoinsEqualConditionsAndOrdersItsTabsAsText) {
     EXPECT_TRUE(track.nodes[0].paid.empty());
     EXPECT_THAT(track.ReceivedTogether(4), ElementsAre(2, 4));
     EXPECT_THAT(track.ReceivedTogether(3), ElementsAre(3));
+    progress(
+        R"([{"id":1,"count":2},{"id":2,"count":10,"received":true},{"id":3,"count":10},{"id":4,"count":10}])");
+    data.myQualifies.emplace_back(7, "");
+    EXPECT_THAT(track.Receivable(false), ElementsAre(4));
+    EXPECT_THAT(track.Receivable(true), ElementsAre(4, 3));
 
     rows<TaskGroupData>(R"([{"$each":{"id":[1,2,3,4],"category":[10,9,100,9],"order":[1,2,1,10]}}])");
     EXPECT_THAT(TaskTrack::Categories(), ElementsAre("10", "100", "9"));
