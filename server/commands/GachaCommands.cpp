@@ -200,7 +200,8 @@ std::vector<Notify> noticesAfter(const Call& call, const Gacha& gacha) {
 void pull(Call& call) {
     const Gacha& gacha = findGacha(call.integer("id"));
     const int amount = call.integer("amount");
-    require(gacha.consumeAmount > 0 && gacha.IsInTime(), "server_notOnSale");  // boxes have no price
+    const bool isBox = !gacha.isOnOffer && gacha.consumeAmount <= 0;
+    require(!isBox && !gacha.IsCashierGacha() && gacha.IsInTime(), "server_notOnSale");
     require(isItsTurn(gacha), "server_notOnSale");
     requireValid(allowsAmount(gacha, amount) && !call.get<bool>("isReplace"));
     if (call.get<bool>("isRetryEnd"))

@@ -26,9 +26,10 @@ bool isSamePrice(const std::vector<Stuff>& offered, const std::vector<Stuff>& pr
 
 bool buysLargerBackpack(Call& call, const std::vector<Stuff>& offered) {
     const int done = call.player().userdata.GetAttribute(AttributeKey::Account::expandAssetTimes);
-    if (done >= ConfigIntData::GetConfig("expandAsset_curve_max_times") ||
-        !isSamePrice(offered,
-                     materialsOf(ConfigIntData::GetConfig("expandAsset_refine_eachTime_consume"), done + 1)))
+    std::vector<Stuff> price =
+        materialsOf(ConfigIntData::GetConfig("expandAsset_refine_eachTime_consume"), done + 1);
+    if (price.size() > 1) price.resize(1);  // clients show and pay the first material only
+    if (done >= ConfigIntData::GetConfig("expandAsset_curve_max_times") || !isSamePrice(offered, price))
         return false;
     pay(call, offered);
     call.player().userdata.attribute[AttributeKey::Account::expandAssetTimes] = done + 1;
@@ -66,9 +67,10 @@ int bondOf(const ItemInformation& present, const Card& card) {
 
 Row<ItemInformation> spend(Call& call, const Stuff& used) {
     const Row<ItemInformation> item = ItemData::GetDataInfo(used.id);
-    require(
-        item && (item->usage == ItemUsageType::Consumables || item->usage == ItemUsageType::MemoryCardExp),
-        "server_doesNotFit");
+    const bool isBondGift = item && item->paramS1 == AttributeKey::Card::kizuna;  // they may have any usage
+    require(isBondGift || (item && (item->usage == ItemUsageType::Consumables ||
+                                    item->usage == ItemUsageType::MemoryCardExp)),
+            "server_doesNotFit");
     requireValid(used.amount <= mostAtOnce);
     pay(call, used.id, used.amount);
     return item;

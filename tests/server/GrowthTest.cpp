@@ -93,6 +93,13 @@ TEST_F(GrowthTest, WhatItemsAreForFollowsFromThem) {
     EXPECT_EQ(use(gems, 1, ""), "#server_doesNotFit");
     ASSERT_EQ(use(gems, 50, ""), "");
     EXPECT_EQ(saved().userdata.GetAttribute("expandAssetTimes"), 1);
+
+    const OtherTable<RefineData> prices(R"([{"type":906,"enhanceValue":2,
+        "id_require1":10000,"amount_require1":60,"id_require2":10003,"amount_require2":5}])");
+    EXPECT_EQ(use(gems, 60, ""), "") << "as the screen shows it";
+    const OtherTable<ItemData> items(
+        R"([{"id":10040,"usage":12,"param1":100,"param2":15,"paramS1":"kizuna"}])");
+    EXPECT_EQ(use(pie, 1, bram), "");
 }
 
 TEST_F(GrowthTest, CardsGrowStepByStepOnceTheyAreReady) {
