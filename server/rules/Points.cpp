@@ -55,7 +55,7 @@ void spendPoints(Player& player, const std::string& key, int amount) {
 
 void refillDailyPoints(Player& player) {
     for (const Row<DefPointInformation>& point : DefPointData::GetTable())
-        if (point->isPoint && point->recover_type == "daily")
+        if (point->isPoint && point->key != UserInfo::AP_KEY)  // oil comes back by the minute
             addPoints(player, point->key, std::max(0, point->max_value - pointsOf(player, point->key)));
 }
 

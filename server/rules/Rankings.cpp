@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/features/RewardPointData.h"
 #include "game/masterdata/features/RewardRankData.h"
 #include "game/masterdata/records/AttributeKey.h"
@@ -79,9 +80,10 @@ Board& boardOf(Call& call, const Campaign& campaign) {
 }
 
 void rewardNewTiers(Call& call, const Campaign& campaign, Ranking& entry) {
-    const auto reached = RewardPointData::GetDataInfo(campaign.rewardPointType, entry.point);
-    for (const Row<RewardPointInformation>& tier : RewardPointData::GetDataInfos(campaign.rewardPointType)) {
-        if (tier->level > reached->level || std::ranges::count(entry.levelLog, tier->level) > 0) continue;
+    const Rows<RewardPointInformation> tiers = RewardPointData::GetDataInfos(campaign.rewardPointType);
+    const int reached = tiers.empty() ? 0 : ExpCurveData::GetLevelByExp(entry.point, tiers.front()->curve);
+    for (const Row<RewardPointInformation>& tier : tiers) {
+        if (tier->level > reached || std::ranges::count(entry.levelLog, tier->level) > 0) continue;
         entry.levelLog.push_back(tier->level);
         sendGift(call, call.player(), "server_gift_tier", GetGifts(*tier));
     }

@@ -1,3 +1,4 @@
+#include "game/masterdata/features/RewardPointData.h"
 #include "game/net/apidata/BattleEnemyData.h"
 #include "server/rules/Benefits.h"
 #include "server/rules/Levels.h"
@@ -5,6 +6,7 @@
 #include "server/rules/Rankings.h"
 #include "server/rules/RulesView.h"
 #include "tests/server/Company.h"
+#include "tests/server/OtherTable.h"
 
 namespace server {
 namespace {
@@ -89,6 +91,13 @@ TEST_F(CampaignTest, AnArenaBattleNeedsAChallengeAndAPass) {
     EXPECT_EQ(names(send("GetRankingList", "{'type':'playercpu','id':3,'isPlayer':true}"), "playercpu").at(5),
               "Ada");
     EXPECT_EQ(mails(uid, "server_gift_tier"), 1);
+}
+
+TEST_F(CampaignTest, TheFirstVictoryBringsNoTierThatItDoesNotReach) {
+    const OtherTable<RewardPointData> tiers(
+        R"([{"type":"playercpu","level":2,"curve":20,"id_gift1":10000,"amount_gift1":1}])");
+    fight(uid, stageOf(challenge("playercpu")), victory);
+    EXPECT_EQ(mails(uid, "server_gift_tier"), 0);
 }
 
 TEST_F(CampaignTest, AnUnreportedBattleIsEnteredAgainForTheSamePass) {

@@ -9,6 +9,7 @@
 #include "server/rules/Points.h"
 #include "server/rules/Quests.h"
 #include "server/rules/Tasks.h"
+#include "tests/server/OtherTable.h"
 #include "tests/server/ServerTest.h"
 
 namespace server {
@@ -177,6 +178,14 @@ TEST_F(DailyLifeTest, RefillsGetDearerUntilTheDayIsOver) {
     passHours(24);
     EXPECT_EQ(send("RecoverPoint", "{'key':'ap'}").result(), "");
     EXPECT_EQ(amount(gems), 1500 - 920 - 30);
+    EXPECT_EQ(pointsOf(saved(), "tp_playercpu"), 5);
+}
+
+TEST_F(DailyLifeTest, PassesComeBackEachDayWhateverTheirRowSaysOfIt) {
+    const OtherTable<DefPointData> points(R"([{"id":11,"key":"tp_playercpu","isPoint":true,"max_value":5}])");
+    arrange([](Call& call) { spendPoints(call.player(), "tp_playercpu", 5); });
+    passHours(24);
+    send("GetTaskList");
     EXPECT_EQ(pointsOf(saved(), "tp_playercpu"), 5);
 }
 
