@@ -92,13 +92,15 @@ void CharacterSelector::RefreshHint(const std::string& format) {
 void CharacterSelector::ClickCardCallback(UITemplateCard* uiCard, std::shared_ptr<Asset>) {
     if (!uiCard) return;
     const int id = uiCard->id;
+    engine::Ref<engine::Object> page;
     if (!nextPage_bundleName.empty() && !nextPage_assetName.empty()) {
-        engine::Object* page = uiHooks.lobby.OpenUI(nextPage_bundleName, nextPage_assetName, false, false);
+        page = uiHooks.lobby.OpenUI(nextPage_bundleName, nextPage_assetName, false, false);
         if (!page) return;
-        if (auto* ofCharacter = page->get<ISpecifyCharacter>()) ofCharacter->SpecifyCharacterID(id);
     }
+    if (closeAfterSelected) Close();  // before the page shows itself: closing would take it off the stack
+    if (auto* ofCharacter = page ? page->get<ISpecifyCharacter>() : nullptr)
+        ofCharacter->SpecifyCharacterID(id);
     OnSelectedEvent(id);
-    if (closeAfterSelected) Close();
 }
 
 // -- The button --

@@ -3,6 +3,7 @@
 #include "game/cards/dialogs/ItemConsumerForCardExp.h"
 #include "game/cards/library/UICardLibraryPanel.h"
 #include "game/cards/lists/UICardPanel.h"
+#include "game/cards/selector/CharacterSelector.h"
 #include "game/cards/skins/SkinPanel.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/hints/Locker.h"
@@ -37,7 +38,13 @@ TEST_P(Collection, EveryListIsReachedByTouches) {
     game->step(3);
     EXPECT_TRUE(game->shows(game->get("People/9/Lock").get<Locker>()->hintStr));
     EXPECT_FALSE(game->find("People/1/Lock"));
+    auto& people = *engine::findFirst<CharacterSelector>();
+    people.closeAfterSelected = true;
+    visit("People/3", "people-page");
+    EXPECT_THAT(UIViewFlow::ShowInfoList(), testing::EndsWith("]")) << "the page is in front";
+    EXPECT_FALSE(people.isActive());
     game->pressBack();
+    game->awaitButton("ShowMemories");
 
     visit("Library", "library-cards");
     for (const char* view : {"Rewards", "Memories", "Finds"})
