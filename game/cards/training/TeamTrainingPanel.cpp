@@ -25,6 +25,7 @@ void TeamTrainingPanel::created() {
     consumeItemID = ConfigIntData::GetConfig("2_lobby_teamTraining_consumeItemID");
     for (UIItem* item : {consumeItemUI.get(), consumeItemPredictUI.get()})
         if (item && item->PreSetup(consumeItemID)) item->UpdateUI();
+    if (consumePredictOwnLabel) consumePredictOwnLabelNormalColor = consumePredictOwnLabel->colour();
     std::erase(upgradeObjectList, nullptr);
     for (size_t i = 0; i < upgradeObjectList.size(); ++i)
         upgradeObjectList[i]->upgradeCallback = {this, [this, i] {

@@ -37,19 +37,20 @@ class TeamTrainingPanel : public UIViewFlow {
     std::vector<engine::Ref<TeamTrainingUpgradeObject>> upgradeObjectList;
     engine::Ref<UIItem> consumeItemUI, consumeItemPredictUI;
     engine::Ref<engine::Label> consumePredictOwnLabel;
-    glm::vec4 consumePredictOwnLabelNormalColor{1}, consumePredictOwnLabelModifiedColor{1, 0, 0, 1};
+    glm::vec4 consumePredictOwnLabelModifiedColor{1, 0, 0, 1};
     engine::Ref<DataSource> resultDataSource;
     engine::Ref<engine::Label> levelLabel;  // the layer
     engine::Ref<UIButton> resetButton, confirmButton, autoButton;
     engine::Ref<TrainingBattle> battle;
     engine::Ref<VellumSpiritGatherEffect> SpiritGatherEffect;
 
-    TrainingPlan plan;  // one ability for each row
+    glm::vec4 consumePredictOwnLabelNormalColor{1};  // its own
+    TrainingPlan plan;                               // one ability for each row
     int consumeItemID = -1;
     bool isWaiting = false;  // for the server
 
     FIELDS(TeamTrainingPanel, UIViewFlow, consumeItemUI, consumeItemPredictUI, consumePredictOwnLabel,
-           consumePredictOwnLabelNormalColor, consumePredictOwnLabelModifiedColor, resultDataSource,
-           levelLabel, upgradeObjectList, resetButton, confirmButton, autoButton, battle, SpiritGatherEffect)
+           consumePredictOwnLabelModifiedColor, resultDataSource, levelLabel, upgradeObjectList, resetButton,
+           confirmButton, autoButton, battle, SpiritGatherEffect)
     ACTIONS(UpgradeReset, Auto, Confirm)
 };

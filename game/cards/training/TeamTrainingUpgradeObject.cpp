@@ -25,8 +25,15 @@ std::string TeamTrainingUpgradeObject::CalcualteAbilityValueString(int level, Ab
                : std::to_string(static_cast<int>(value)));
 }
 
+void TeamTrainingUpgradeObject::ReadNormalColors() {
+    if (levelLabel) levelLabelNormalColor = levelLabel->colour();
+    if (consumeNeedLabel) consumeNeedLabelNormalColor = consumeNeedLabel->colour();
+    if (consumeOwnLabel) consumeOwnLabelNormalColor = consumeOwnLabel->colour();
+}
+
 void TeamTrainingUpgradeObject::UpdateContent(const TrainingPlan& plan,
                                               const TrainingPlan::Ability& ability) {
+    if (!std::exchange(isInitialized, true)) ReadNormalColors();
     WriteInColour(
         levelLabel,
         engine::compose(Caption::Get("2_lobby_teamTraining_abilityLevel"), plan.InLayer(ability.ToLevel)),
@@ -47,10 +54,9 @@ void TeamTrainingUpgradeObject::ShowStep(const TrainingPlan& plan, const Trainin
     OptionalWidgets::Write(consumeTotalLabel, std::to_string(ability.predictNeed));
 
     const int need = TeamTraining::CalcualteConsumeNeed(ability.ToLevel), own = plan.PredictConsumeOwn();
-    const auto colourFor = [&](int cost) {
-        return own < cost ? consumeNeedLabelFaultColor : consumeNeedLabelNormalColor;
-    };
-    WriteInColour(consumeNeedLabel, std::to_string(need), colourFor(need));
+    WriteInColour(consumeNeedLabel, std::to_string(need),
+                  own < need ? consumeNeedLabelFaultColor : consumeNeedLabelNormalColor);
     OptionalWidgets::Show(consumeNeedLabel, !plan.FillsLayer(ability.ToLevel));
-    WriteInColour(consumeOwnLabel, std::to_string(own), colourFor(ability.predictNeed));
+    WriteInColour(consumeOwnLabel, std::to_string(own),
+                  own < ability.predictNeed ? consumeNeedLabelFaultColor : consumeOwnLabelNormalColor);
 }

@@ -17,6 +17,7 @@ class TeamTrainingUpgradeObject : public engine::Component {
     void ClickUpgrade() { upgradeCallback(); }
 
   private:
+    void ReadNormalColors();
     void ShowStep(const TrainingPlan& plan, const TrainingPlan::Ability& ability);
 
     engine::Ref<engine::Label> levelLabel;
@@ -24,12 +25,14 @@ class TeamTrainingUpgradeObject : public engine::Component {
     engine::Ref<engine::Label> abilityValueLabel, beforeValueLabel, afterValueLabel;
     engine::Ref<engine::Label> consumeNeedLabel, consumeTotalLabel, consumeOwnLabel;
     engine::Ref<UIButton> upgradeButton;
-    glm::vec4 levelLabelNormalColor{1}, levelLabelModifiedColor{0, 1, 0, 1};
-    glm::vec4 consumeNeedLabelNormalColor{1}, consumeNeedLabelFaultColor{1, 0, 0, 1};
+    glm::vec4 levelLabelModifiedColor{0, 1, 0, 1}, consumeNeedLabelFaultColor{1, 0, 0, 1};
 
-    FIELDS(TeamTrainingUpgradeObject, engine::Component, abilityType, levelLabel, levelLabelNormalColor,
-           levelLabelModifiedColor, lvMaxLayoutObject, abilityValueLabel, normalLayoutObject,
-           beforeValueLabel, afterValueLabel, consumeNeedLabel, consumeNeedLabelNormalColor,
-           consumeNeedLabelFaultColor, consumeTotalLabel, consumeOwnLabel, upgradeButton)
+    // The labels' own
+    glm::vec4 levelLabelNormalColor{1}, consumeNeedLabelNormalColor{1}, consumeOwnLabelNormalColor{1};
+    bool isInitialized = false;
+
+    FIELDS(TeamTrainingUpgradeObject, engine::Component, abilityType, levelLabel, levelLabelModifiedColor,
+           lvMaxLayoutObject, abilityValueLabel, normalLayoutObject, beforeValueLabel, afterValueLabel,
+           consumeNeedLabel, consumeNeedLabelFaultColor, consumeTotalLabel, consumeOwnLabel, upgradeButton)
     ACTIONS(ClickUpgrade)
 };

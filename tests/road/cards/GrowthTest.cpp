@@ -182,6 +182,7 @@ TEST_F(CardGrowth, TrainingOpensTheSecondLayerAndADoubleTapPaysOnce) {
     ASSERT_TRUE(firstBattle);
     EXPECT_EQ(firstBattle->object()->position().x, 0) << "area effects are placed in the world's x";
     game->wait(2);
+    EXPECT_NE(game->get("ATK/Level").get<engine::Label>()->colour(), glm::vec4(1)) << "but its template's";
     game->tap("ATK/Open/Step");
     EXPECT_EQ(game->text("ATK/Open/After"), "+1");
     game->snapshot("training-plan");
