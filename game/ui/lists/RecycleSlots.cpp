@@ -18,9 +18,10 @@ bool RecycleSlots::ScrollTo(int line) {
     if (line == m_lastDataIndex) return false;
     line = std::min(line, m_dataArrangeNum - m_fillCount);
     if (line == m_lastDataIndex) return false;
-    // Going back keeps one line ready before the view. Going forward gives it up to reach the last one.
+    // Going back keeps one line ready before the view, if the lines that a view shows in part leave a slot
+    // for it. Going forward gives it up to reach the last one.
     if (line < m_lastDataIndex)
-        m_forwardCacheNum = line >= 1 ? 1 : 0;
+        m_forwardCacheNum = line >= 1 && m_maxArrangeNum > m_fillCount + 1 ? 1 : 0;
     else if (line + m_maxArrangeNum == m_dataArrangeNum)
         m_forwardCacheNum = 0;
     m_lastDataIndex = line;

@@ -265,6 +265,10 @@ TEST_F(RecycledListTest, NoVisibleEntryIsMissingAfterAnyMove) {
     grid->maxPerLine = 3;
     Bind(100);
     for (int move = 1; move < 300; ++move) {
+        if (move == 150) {
+            grid->m_cacheNum = 1;
+            Bind(100);
+        }
         if (move % 50 == 0) grid->ResetToBegin();
         const int distance = move % 3 ? move * move * 37 % 2700 - 200 : static_cast<int>(scrolled()) - 70;
         view->moveTo({0, distance});
