@@ -2,6 +2,7 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/widgets/Panel.h"
+#include "game/ui/effects/decoration/FxLayerControl.h"
 #include "game/ui/screens/HasSortOrders.h"
 #include "game/ui/screens/UIViewFlowMarkers.h"
 
@@ -26,6 +27,9 @@ OrderSpan Shifted(const OrderSpan& span, int shift) {
 
 OrderRange DesignedOrders::LiftAbove(Object& object, const OrderRange& top) {
     std::erase_if(byElement, [](const auto& entry) { return !entry.first; });
+    // Particles are recorded where they stand above their panel, those of hidden effects too.
+    for (FxLayerControl* effect : object.getAllBelow<FxLayerControl>(true))
+        if (effect->isEnabled()) effect->Lift();
     std::vector<Element> elements;
     if (!object.getAbove<IgnoreUIViewFlowGroup>(true)) Gather(object, elements);
 

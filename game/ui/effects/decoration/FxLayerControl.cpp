@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-void FxLayerControl::Lift(int sortingOrder, int layer) {
+void FxLayerControl::LiftBy(int sortingOrder, int layer) {
     if (std::exchange(isInitialize, true)) return;
     if (nodes.empty())
         for (ParticleSystem* found : object()->getAllBelow<ParticleSystem>(true)) nodes.push_back(found);
@@ -14,12 +14,12 @@ void FxLayerControl::Lift(int sortingOrder, int layer) {
     }
 }
 
-void FxLayerControlByPanel::enabled() {
+void FxLayerControlByPanel::Lift() {
     if (!target) target = object()->get<Panel>();
-    if (target) Lift(target->sortingOrder, target->object()->layer);
+    if (target) LiftBy(target->sortingOrder, target->object()->layer);
 }
 
-void FxLayerControlByParent::enabled() {
+void FxLayerControlByParent::Lift() {
     if (!target && object()->parent()) target = object()->parent()->get<Renderer>();
-    if (target) Lift(target->sortingOrder, target->object()->layer);
+    if (target) LiftBy(target->sortingOrder, target->object()->layer);
 }

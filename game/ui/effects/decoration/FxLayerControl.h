@@ -1,5 +1,5 @@
 // Particle effects are designed with sorting orders from 0 on. These components put them, once, above the
-// panel or the mesh that they belong to, and into its layer.
+// panel or the mesh that they belong to, and into its layer. Those of a screen do so before it is lifted.
 #pragma once
 
 #include <vector>
@@ -13,8 +13,11 @@ class FxLayerControl : public engine::Component {
     bool needAutoSetOrder = true;
     bool needAutoSetLayer = true;
 
+    virtual void Lift() {}
+    void enabled() override { Lift(); }
+
   protected:
-    void Lift(int sortingOrder, int layer);
+    void LiftBy(int sortingOrder, int layer);
 
   private:
     bool isInitialize = false;  // copies take it along, since they take the lifted orders
@@ -26,7 +29,7 @@ class FxLayerControlByPanel : public FxLayerControl {
   public:
     engine::Ref<engine::Panel> target;  // none: that of its object
 
-    void enabled() override;
+    void Lift() override;
 
   private:
     FIELDS(FxLayerControlByPanel, FxLayerControl, target)
@@ -36,7 +39,7 @@ class FxLayerControlByParent : public FxLayerControl {
   public:
     engine::Ref<engine::Renderer> target;  // none: that of its parent, a mesh or a skeleton
 
-    void enabled() override;
+    void Lift() override;
 
   private:
     FIELDS(FxLayerControlByParent, FxLayerControl, target)

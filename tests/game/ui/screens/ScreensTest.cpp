@@ -6,6 +6,7 @@
 #include "engine/widgets/Anchor.h"
 #include "engine/widgets/Panel.h"
 #include "game/ui/UIHooks.h"
+#include "game/ui/effects/decoration/FxLayerControl.h"
 #include "game/ui/screens/ClickGate.h"
 #include "game/ui/screens/FittingToSafeArea.h"
 #include "game/ui/screens/HasSortOrders.h"
@@ -107,6 +108,28 @@ TEST_F(ScreensTest, OrdersKeptForLaterAreLiftedAndTakeUpRoom) {
     UIViewFlow::PutUIToTheTop(screen, screen->get<UIViewFlow>());
     EXPECT_THAT(keeper->orders, ElementsAre(11, 18, 13));
     EXPECT_EQ(ordersOf(open("Next")), (Orders{{19, 52}}));
+}
+
+TEST_F(ScreensTest, ParticlesStayBetweenTheirPanelAndTheNextScreen) {
+    open("Top", {{10, 50}});
+    Object* screen = withPanels("Screen", {{5, 0}, {5, 1}});
+    std::vector<ParticleSystem*> sparks;
+    for (Object* panel : screen->childList()) {
+        panel->add<FxLayerControlByPanel>();
+        sparks.push_back(createObject("Sparks", panel)->add<ParticleSystem>());
+        sparks.back()->sortingOrder = 1;
+    }
+    Object& later = *screen->childList().back();
+    later.setActive(false);
+    screen->add<UIViewFlow>();
+    for (int opening = 0; opening < 2; ++opening) {
+        screen->setActive(true);
+        later.setActive(true);
+        for (const ParticleSystem* spark : sparks) EXPECT_EQ(spark->sortingOrder, 12);
+        screen->get<UIViewFlow>()->Close();
+    }
+    screen->setActive(true);
+    EXPECT_EQ(ordersOf(open("Next", {{0, 3}})), (Orders{{13, 53}}));
 }
 
 TEST_F(ScreensTest, PoppedEntriesStayUntilTheNextPush) {
