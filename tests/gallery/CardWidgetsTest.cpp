@@ -8,6 +8,7 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/features/TaskGroupData.h"
 #include "game/masterdata/records/AttributeKey.h"
+#include "game/ui/cards/StillCharacterPicture.h"
 #include "game/ui/cards/UIChangeQuality.h"
 #include "game/ui/cards/UIItem.h"
 #include "game/ui/cards/UIQualitySelection.h"
@@ -130,6 +131,23 @@ TEST_F(CardWidgetsTest, ARowKeepsNothingOfTheThingBefore) {
 
     EXPECT_FALSE(card.Setup(0, Stuff(7, 1)));
     EXPECT_EQ(starsOf(card) + card.stuffName->text(), "");
+}
+
+TEST_F(CardWidgetsTest, ATileThatIsUsedAgainNoLongerBlinks) {
+    auto& card = open<UITemplateCard>("CardTile");
+    auto& picture = *card.object()->get<StillCharacterPicture>();
+    auto* fade = picture.icon->object()->add<engine::TweenAlpha>();
+    fade->from = 0;
+    picture.fadeIn = fade;
+    Stuff glimmers(31005, 20);
+    glimmers.originID = 21005;
+    for (const int next : {21002, 40001}) {
+        card.Setup(0, glimmers);
+        EXPECT_EQ(picture.icon->alpha(), 0);
+        card.Setup(0, Stuff(next, 1));
+        EXPECT_FALSE(fade->isEnabled());
+        EXPECT_EQ(picture.icon->alpha(), 1);
+    }
 }
 
 TEST_F(CardWidgetsTest, ALongPressLeadsToTheDetailsOfEachKind) {

@@ -1,7 +1,6 @@
 // The display widget's looks, its place among what is drawn, and its voice.
 #include "game/cards/figures/MyUnitSprite.h"
 
-#include "engine/motion/Tween.h"
 #include "engine/motion/skeleton/Skeleton.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
@@ -113,6 +112,12 @@ void MyUnitSprite::SetImgColor(const glm::vec4& color) {
 
 void MyUnitSprite::OpenTweener() {
     if (tweener) tweener->restart();
+}
+
+void MyUnitSprite::StopTweener() {
+    if (!tweener) return;
+    tweener->setEnabled(false);
+    tweener->setValue(1);
 }
 
 // -- Order --

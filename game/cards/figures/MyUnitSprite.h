@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/motion/TweenAlpha.h"
 #include "engine/motion/TweenValue.h"
 #include "game/cards/figures/SpeakingFigure.h"
 #include "game/ui/cards/CharacterPicture.h"
@@ -37,7 +38,7 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     engine::Ref<engine::Object> MainCharIconTransform;  // holds the main character's layered icon
     int mainCharIconBaseDepth = 0;
     engine::Ref<engine::Picture> texture;
-    engine::Ref<engine::Tween> tweener;
+    engine::Ref<engine::TweenAlpha> tweener;
     engine::Ref<engine::Object> character3DRoot;
 
     // Each figure is a copy of its …GO below its …Root. Scale the roots: the figures' own scale is
@@ -137,6 +138,7 @@ class MyUnitSprite : public SpeakingFigure, public CharacterPicture, public HasS
     void SetColor(const glm::vec4& color, float from, float to, float duration) override;
     void SetImgColor(const glm::vec4& color);
     void OpenTweener() override;
+    void StopTweener() override;
     void SetOrder(int order);  // until the next set-up
     void UpdateSortOrder(int order);
     void SetZAxisByIndex(int idx);

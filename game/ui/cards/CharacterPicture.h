@@ -37,6 +37,7 @@ class CharacterPicture {
     virtual void Setup_small(Row<CardInformation> cardInfo, Profile profile) = 0;
     virtual void Clear(bool clearLastMark = true) = 0;
     virtual void OpenTweener() = 0;  // fades in from the start
+    virtual void StopTweener() {}    // and shows it in full
 
     // The limit break decides whether the portrait moves; `setupSD` draws the small figures too.
     virtual bool HasPlaceForPortrait() const = 0;

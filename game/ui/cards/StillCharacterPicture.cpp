@@ -36,3 +36,9 @@ void StillCharacterPicture::Clear(bool /*clearLastMark*/) {
 void StillCharacterPicture::OpenTweener() {
     if (fadeIn) fadeIn->restart();
 }
+
+void StillCharacterPicture::StopTweener() {
+    if (!fadeIn) return;
+    fadeIn->setEnabled(false);
+    fadeIn->setValue(1);
+}

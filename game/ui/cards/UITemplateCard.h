@@ -150,6 +150,8 @@ class UITemplateCard : public BaseScrollViewObject {
     void OpenItemDetail();
     engine::Routine<> ShowFiguresAfter(engine::Ref<engine::Object> profile);
 
+    bool isFaceFading = false;  // since it shows whom a thing comes from
+
     FIELDS(UITemplateCard, BaseScrollViewObject, sfoHint, sfoAbilityNameLabel, sfoAbilityValueLabel,
            sfoAbilityEmptyOpen, cardFace, cardIcon, stuffIcon, stuffIcon_small, stuffTweener, rareIcon,
            borderIcon, secondIcon, blockerIcon, namePrefix, stuffName, bonusIconHint, needClarifyGem,

@@ -86,6 +86,7 @@ void UITemplateCard::DrawPicture() {
     if (isStuff && origin_card_info && cardIcon && cardFace) {
         cardFace->Setup_small(origin_card_info, mainProfile);
         cardFace->OpenTweener();
+        isFaceFading = true;
         OpenTweener();
     }
     if (cardIcon) Show(cardIcon, cardIcon->isValid());
@@ -116,6 +117,7 @@ void UITemplateCard::OpenTweener() {
 }
 
 void UITemplateCard::StopTweener() {
+    if (std::exchange(isFaceFading, false) && cardFace) cardFace->StopTweener();
     if (!stuffTweener || !stuffTweener->isEnabled()) return;
     stuffTweener->setEnabled(false);
     stuffTweener->setValue(1);
