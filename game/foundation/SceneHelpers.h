@@ -29,6 +29,7 @@ T* FindParentComponent(const engine::Object* self) {
 }
 
 enum class ElementSearchType { Self = 0, Child = 1, Parent = 2 };
+ENUM_NAMES(ElementSearchType, Self, Child, Parent)
 
 // Looks in the listed places, in their order.
 template <class T>
