@@ -110,7 +110,7 @@ void CasinoSlotManager::win(int coins) {
 }
 
 void CasinoSlotManager::Shake(float seconds) {
-    TweenShake::Begin(Machine, seconds, 10, 1);
+    if (Machine) TweenShake::Begin(Machine, seconds, 10, 1);
 }
 
 void CasinoSlotManager::LightUp(bool hasWon) {

@@ -33,7 +33,7 @@ void UITaskPanel::OnFocus() {
 }
 
 void UITaskPanel::Close() {
-    selectTab = TaskType::None;
+    if (uiTab) selectTab = TaskType::None;  // without tabs it opens with the same again
     selectTaskID = -1;
     if (groupInfoLabelBtn) groupInfoLabelBtn->ForceClose();
     CloseHistory();

@@ -1,3 +1,4 @@
+#include "engine/assets/TreeText.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/lobby/commands/CommandManager.h"
 #include "game/social/tasks/TaskCommand.h"
@@ -247,6 +248,18 @@ TEST_F(Tasks, ARefusedListStaysOpenBelowAnotherScreen) {
     answer();
     back();
     EXPECT_TRUE(game->canPress("Tabs/Row/00000") && lobby.GetUIByConfig("2_lobby_task")->isActive());
+}
+
+TEST_F(Tasks, AScreenWithoutTabsOpensAgainWithItsOnlyList) {
+    startInHub(veteran());
+    engine::Object& screen = *game->show(engine::makeTemplate(
+        R"({"use": "ui/tasks/Tasks", "UITaskPanel": {"uiTab": null, "selectTab": "Weekly"}})", "test"));
+    for (int opening = 0; opening < 2; ++opening) {
+        screen.setActive(true);
+        game->settle();
+        EXPECT_TRUE(game->shows("All Together"));
+        screen.get<UITaskPanel>()->Close();
+    }
 }
 
 TEST_F(Tasks, AViewerFollowsTheProgress) {
