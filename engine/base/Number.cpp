@@ -206,7 +206,10 @@ void appendParted(std::string& to, const Decimal& number, std::string_view patte
     const Decimal shown = roundedFor(part, number);
     if (shown.count == 0) part = zero.empty() ? positive : zero;
     if (shown.isNegative && !hasOwnSign) to += '-';
-    appendWhole(to, shown, takePart(part, '.'));
+    const std::string_view whole = takePart(part, '.');
+    appendWhole(to, shown, whole);
+    // Without a place before the point only a zero is left out.
+    if (countPlaces(whole) == 0 && countPlaces(part) > 0) appendWhole(to, shown, "#");
     appendFraction(to, shown, part);
 }
 

@@ -15,7 +15,7 @@
 int MergePanel::MostAtOnce(int held, int perDraw) {
     constexpr int unconfigured = 100;
     const int cap = ConfigIntData::GetConfig("2_lobby_mergeSystem_MaxQualityOnce") * perDraw;
-    return std::min(held, cap < 1 ? unconfigured : cap);
+    return std::clamp(held, 0, cap < 1 ? unconfigured : cap);
 }
 
 Rows<ItemInformation> MergePanel::mergeItemList() {

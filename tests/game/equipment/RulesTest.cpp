@@ -101,6 +101,7 @@ TEST_F(EquipmentRules, ARuleTakesThePlaceOfTheFavouritesFactor) {
 TEST_F(EquipmentRules, MergesAndEnlargementsHaveBounds) {
     EXPECT_EQ(MergePanel::MostAtOnce(95, 10), 95);
     EXPECT_EQ(MergePanel::MostAtOnce(250, 10), 200);
+    EXPECT_EQ(MergePanel::MostAtOnce(-10, 10), 0);
 
     data.myProfile->attribute["expandAssetTimes"] = 1;
     const auto step = IncreaseConsumeData::NextAssetExpansion().value();
