@@ -39,12 +39,15 @@ std::vector<int> TaskTrack::ReceivedTogether(int taskID) const {
     return {taskID};
 }
 
+bool TaskTrack::IsDue(const Row<TaskInformation>& task) {
+    return TaskRowState(task, -1).canReceive && !TaskRowState::WaitsForPreTask(*task);
+}
+
 std::vector<int> TaskTrack::Receivable(bool hasPass) const {
     std::vector<int> ids;
     const auto add = [&](const Rows<TaskInformation>& side) {
         for (const Row<TaskInformation>& task : side)
-            if (TaskRowState(task, -1).canReceive && !TaskRowState::WaitsForPreTask(*task))
-                ids.push_back(task->id);
+            if (IsDue(task)) ids.push_back(task->id);
     };
     for (const Node& node : nodes) {
         add(node.free);

@@ -18,6 +18,7 @@ struct TaskTrack {
     static TaskTrack OfGroup(int groupID);
     static std::string GetCondition(const TaskInformation& task);  // the key of its node
 
+    static bool IsDue(const Row<TaskInformation>& task);  // it can be received now
     std::vector<int> ReceivedTogether(int taskID) const;  // its whole side of its node
     // All that are due, also where a node has no place for them; on the paid side only with the group's pass.
     std::vector<int> Receivable(bool hasPass) const;

@@ -1,6 +1,7 @@
 #include "game/social/tasks/UITaskGroupNode.h"
 
 #include "engine/widgets/Container.h"
+#include "game/social/tasks/TaskTrack.h"
 #include "game/social/tasks/UITask.h"
 #include "game/ui/cards/OptionalWidgets.h"
 
@@ -12,9 +13,10 @@ void UITaskGroupNode::ResetUI() {
     for (engine::Object* part : otherObjs) Show(part, false);
 }
 
-void UITaskGroupNode::Setup(const Rows<TaskInformation>& tasks, const TaskSetup& setup, bool showInfo) {
+void UITaskGroupNode::Setup(Rows<TaskInformation> tasks, const TaskSetup& setup, bool showInfo) {
     ResetUI();
     if (tasks.empty()) return;
+    if (tasks.size() > uITasks.size()) std::ranges::stable_partition(tasks, TaskTrack::IsDue);
     Show(infoRoot, showInfo);
     for (engine::Object* part : otherObjs) Show(part, true);
     for (size_t i = 0; i < uITasks.size(); ++i) {

@@ -17,7 +17,8 @@ class UITaskGroupNode : public BaseUITableObject {
   public:
     using TaskSetup = std::function<void(const Row<TaskInformation>& task, UITask& slot)>;
 
-    void Setup(const Rows<TaskInformation>& tasks, const TaskSetup& setup, bool showInfo);
+    // Where the places don't suffice, what can be received has one.
+    void Setup(Rows<TaskInformation> tasks, const TaskSetup& setup, bool showInfo);
     void ResetUI();
 
   private:

@@ -140,6 +140,18 @@ TEST_F(Tasks, BothSidesOfATrackAreClaimed) {
     game->snapshot("track-voyage");
 }
 
+TEST_F(Tasks, WhoeverHoldsOneOfTwoPassesReceivesItsReward) {
+    startInHub();
+    reachGoals({502, 503});
+    TaskData::SetDataInfo(R"([{"id": 503, "groupID": 1, "order": 1, "amount": 10, "qualification": 50003},
+                              {"id": 502, "groupID": 1, "order": 2, "amount": 10, "qualification": 50001}])");
+    ClientData::instance().myQualifies.emplace_back(50001, "");
+    openTrack();
+    tap("Receive");
+    takeRewards();
+    EXPECT_TRUE(isReceived(502) && !isReceived(503));
+}
+
 TEST_F(Tasks, GoHasACommandForEveryCondition) {
     using enum CommandType;
     startInHub(veteran());
