@@ -161,10 +161,12 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
         return;
     }
     // Tutorials build on the story that waits, and begin in the hub: one would break off a running draw.
-    const bool mayTeach = story != Waits && !uiHooks.lobby.isGachaOpen();
-    if (const std::string tutorial = mayTeach ? DueTutorial() : ""; !tutorial.empty())
-        return TriggerTutorial(TUTORIAL_BUNDLE, tutorial);
-    if (!Progress::IsTutorialOver()) return;
+    const bool mayTeach = story != Waits && !uiHooks.lobby.isGachaOpen() && !IsCovered();
+    if (mayTeach && OpenDueTutorial()) return;
+    if (!Progress::IsTutorialOver()) {
+        if (mayTeach && Progress::HasPassedMainQuest(13)) start(EndTutorials());
+        return;
+    }
     QueueDailyPopUps();
 
     if (MySceneManager::LastScene == SceneType::LOBBY) return;
@@ -196,9 +198,26 @@ void LobbyMode::UpdateLobbyUI_campaign() {
     if (lobbyCampaignUI) lobbyCampaignUI->RefreshUI();
 }
 
-void LobbyMode::TriggerTutorial(const std::string& bundleName, const std::string& uiName) {
+bool LobbyMode::TriggerTutorial(const std::string& bundleName, const std::string& uiName) {
+    if (!OpenUI(bundleName, uiName, true)) return false;
     MySceneManager::LastScene = SceneType::LOBBY;
-    OpenUI(bundleName, uiName, true);
+    return true;
+}
+
+// What can't be opened gives way to what comes after it.
+bool LobbyMode::OpenDueTutorial() {
+    for (std::string name = DueTutorial(); !name.empty(); name = DueTutorial()) {
+        if (TriggerTutorial(TUTORIAL_BUNDLE, name)) return true;
+        PutOffTutorial(name);
+    }
+    return false;
+}
+
+// The last tutorial does so itself, if it can be played.
+engine::Routine<> LobbyMode::EndTutorials() {
+    ClientData::instance().SetFlag(ProjectConfig::TUTORIAL_FLAG_END);
+    co_await engine::until(Progress::IsTutorialOver);
+    if (IsInLobby()) MustTriggerAfterEveryGetUserData();
 }
 
 bool LobbyMode::TriggerAfterBackLobby() {

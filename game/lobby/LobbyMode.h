@@ -56,7 +56,7 @@ class LobbyMode : public LobbyScreens {
     // Opens what the player is owed: first profile, tutorial, pop-ups, the screen that a battle began on. It
     // may run at any time and repeats nothing.
     void MustTriggerAfterEveryGetUserData();
-    void TriggerTutorial(const std::string& bundleName, const std::string& uiName);
+    bool TriggerTutorial(const std::string& bundleName, const std::string& uiName);  // false if it is missing
     void AutoCheckProgressByIdleGame();
     void UpdateLobbyUI_campaign();
 
@@ -109,6 +109,8 @@ class LobbyMode : public LobbyScreens {
     void GetUserDataCB();
     engine::Routine<> Refresh();
     void ShowCampaignEntrances();
+    bool OpenDueTutorial();
+    engine::Routine<> EndTutorials();
     void QueueDailyPopUps();
     bool TriggerAfterBackLobby();
 

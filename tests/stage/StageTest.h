@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Text.h"
+#include "game/assets/AssetBundleManager.h"
 #include "game/masterdata/language/Caption.h"
 #include "game/userdata/ClientData.h"
 #include "tests/stage/ServerProcess.h"
@@ -41,6 +42,12 @@ class StageTest : public testing::Test {
     }
     static server::HeadStart veteran() { return Visit::veteran(); }
     static server::HeadStart regular() { return Visit::regular(); }
+
+    // As if the world had no such bundle.
+    static void dropBundle(const std::string& name) {
+        for (int uses = AssetBundleManager::ReferenceCount(name); uses > 0; --uses)
+            AssetBundleManager::UnloadAssetBundle(name);
+    }
 
     void allow(std::string partOfErrorOrFlaw) { allowed.push_back(std::move(partOfErrorOrFlaw)); }
 

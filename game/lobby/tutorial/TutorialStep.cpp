@@ -7,6 +7,7 @@
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/CoRoutineHub.h"
 #include "game/lobby/LobbyMode.h"
+#include "game/lobby/tutorial/TutorialSystem.h"
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/language/RegText.h"
 #include "game/shell/sound/CVManager.h"
@@ -49,7 +50,10 @@ void TutorialStep::started() {
     SystemSFX::GetInstance().RefreshVolume();
     CVManager::GetManager().RefreshVolume();
     const bool isSeen = !SkipFlag.empty() && ClientData::instance().HasFlag(SkipFlag);
-    if (isSeen || (!EventName.empty() && !Load(EventName))) object()->setActive(false);
+    if (!isSeen && (EventName.empty() || Load(EventName))) return;
+    // Without its script nothing would tell that the player has been through it.
+    if (auto* tutorial = object()->getAbove<TutorialSystem>(); tutorial && !isSeen) tutorial->PutOff();
+    object()->setActive(false);
 }
 
 bool TutorialStep::Load(const std::string& name) {

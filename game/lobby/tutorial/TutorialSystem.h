@@ -27,8 +27,9 @@ class TutorialSystem : public engine::Component {
     std::string GetCurrentWaittingEventID() const;  // "" while none is awaited
     void Error();                                   // the player has pressed something else
     void Skip();
-    void GiveUp();             // ends it; it does not come again before the next login
-    std::string Name() const;  // such as "Tutorial_3"
+    void GiveUp();                       // ends it, and puts it off
+    void PutOff() { isGivenUp = true; }  // it does not come again before the next login
+    std::string Name() const;            // such as "Tutorial_3"
     void EventTest() { SendEvent(GetCurrentWaittingEventID()); }
 
     void created() override { ins = this; }

@@ -128,6 +128,17 @@ TEST_F(TutorialsTest, TheLastOneOutlastsARefusedFlagAndBringsTheDailyPopUps) {
     EXPECT_FALSE(TutorialSystem::InTutorial());
 }
 
+struct MissingTutorials : TutorialsTest, testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(OrTheirStories, MissingTutorials, testing::Values("tutorialforce", "event_en"));
+
+TEST_P(MissingTutorials, HoldNothingBack) {
+    startInTutorial({.passedQuest = 13});
+    dropBundle(GetParam());
+    game->awaitButton("Foot/Cancel");  // of the day's first pop-up
+    EXPECT_TRUE(hasFlag("TutorialEnd"));
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+}
+
 TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
     startInTutorial({.passedQuest = 12});
     TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "IdleGameReceive"; });
