@@ -27,6 +27,7 @@ class StateMachine : public Moving {
     // Used up by the first state that it leads away from: the present one, or else a later one.
     void setTrigger(std::string trigger);
     const std::string& state() const { return present; }
+    bool isPlaying() const { return run.isPlaying(); }
 
     void enabled() override;
     void disabled() override;

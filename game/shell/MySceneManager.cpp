@@ -1,6 +1,7 @@
 #include "game/shell/MySceneManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Runtime.h"
 #include "game/assets/AssetBundleManager.h"
 #include "game/foundation/CoRoutineHub.h"
@@ -19,6 +20,13 @@ namespace MySceneManager {
 namespace {
 
 constexpr float LOBBY_FADE_SECONDS = 1.45f;
+constexpr auto BATTLE_SCENE = "4_battle";
+
+// A battle's may come from a bundle, and without it nobody finds a way out.
+bool HasCamera(const engine::SceneHandle& scene) {
+    return std::ranges::any_of(scene.roots(),
+                               [](engine::Object* top) { return top->getBelow<engine::Camera>(true); });
+}
 
 // The switches that are under way. They share one hold, which each keeps until its scene has loaded.
 struct Switches {
@@ -27,6 +35,7 @@ struct Switches {
 
     void OnSceneLoaded(const engine::SceneHandle& scene, engine::SceneMode) {
         std::erase_if(loading, [&](const auto& load) { return load.first == scene; });
+        if (scene.name() == BATTLE_SCENE && !HasCamera(scene)) SwitchScene(Type::LOBBY);
     }
 
     std::weak_ptr<void> hold;
@@ -86,7 +95,7 @@ void GoLobby() {
 
 void GoBattle() {
     Record(Type::BATTLE);
-    Load("4_battle");
+    Load(BATTLE_SCENE);
 }
 
 // Ends when the new scene is there. The time is counted here: the lobby forgets the end action of a fade when

@@ -43,6 +43,7 @@ int ActorIndexOf(size_t unit, const std::vector<std::shared_ptr<BattleUnitData>>
 
 void BattleController::created() {
     if (msgBox) UIPopUp_::InitUIPopUp(nullptr, msgBox);
+    if (!battlePlayer) return;
     battlePlayer->endCB = {this, &BattleController::OnBattleEnd};
     battlePlayer->brokenOffCB = {this, &BattleController::GiveUp};
 }
@@ -60,7 +61,7 @@ void BattleController::started() {
     battleClientHooks.legacy.ResetUnitList();
     CloseControllUI();
 
-    const std::optional<PreparedBattle> prepared = PrepareBattle();
+    const std::optional<PreparedBattle> prepared = battlePlayer ? PrepareBattle() : std::nullopt;
     if (!prepared) return GiveUp();
     map = prepared->map;
     if (prepared->area) areaName = prepared->area->GetName();

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/draw/Camera.h"
 #include "engine/scene/Object.h"
 #include "game/foundation/ClientConfig.h"
 #include "game/foundation/FoundationHooks.h"
@@ -14,13 +15,14 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A new device with empty scenes under the game's names.
+// A new device with scenes under the game's names, which hold only a camera.
 class ShellTest : public DataFolder, public engine::SceneTest {
   public:
     ShellTest() {
         ClientConfig::ForceReset();
-        runtime.scenes().setList({"0_Title", "1_Download_Avatar", "2_Lobby", "4_battle", "80_ForceReLogin"},
-                                 [](const std::string&) {});
+        runtime.scenes().setList(
+            {"0_Title", "1_Download_Avatar", "2_Lobby", "4_battle", "80_ForceReLogin"},
+            [](const std::string&) { engine::createObject("Camera")->add<engine::Camera>(); });
     }
     ~ShellTest() override {
         ClientConfig::ForceReset();

@@ -375,6 +375,23 @@ TEST_F(Fight, ABattleThatCannotBeFoughtLeadsBack) {
     EXPECT_EQ(server.count("ExitBattle"), 0);
 }
 
+TEST_F(Fight, ABattleNeedsNoWidgetsButAField) {
+    startInHub(veteran());
+    allow("4_battle.scene");
+    allow("battleunitprefabs");
+    dropBundle("ui/battle");
+    enter(trials, 1);
+    player->skipUlt = true;
+    while (!player->HasEnded()) finishWave();
+    expectLobby();
+
+    dropBundle("battlefield");
+    const engine::Ref<LobbyMode> lobby = LobbyMode::instance();
+    lobby->questEntry.EnterBattleInit(trials, 1, "normal");
+    game->await("the lobby to be left", [&] { return !lobby; });
+    expectLobby();
+}
+
 TEST_F(Fight, TheFieldFightsInTheLobbyAndLeavesNothingBehind) {
     startInHub(veteran());
     const size_t objectsBefore = engine::topObjects().size();

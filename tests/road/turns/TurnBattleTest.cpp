@@ -443,4 +443,14 @@ TEST_F(TurnRoad, ARelayHasThreeSubBattles) {
     expectSameLogEverywhere(records().at(0), log);
 }
 
+TEST_F(TurnRoad, WithoutItsSceneABattleLeadsBackToTheHub) {
+    startInHub(veteran());
+    allow("turnbattle");
+    dropBundle("turnbattle");
+    const engine::Ref<LobbyMode> lobby = LobbyMode::instance();
+    lobby->questEntry.EnterBattleInit(yard, withWaves, "normal");
+    game->await("the lobby to be left", [&] { return !lobby; });
+    game->awaitScene("2_Lobby");
+}
+
 }  // namespace

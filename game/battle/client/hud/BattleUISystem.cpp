@@ -21,10 +21,11 @@ bool BattleUISystem::WantsUltimate(const ObservableBattleUnitData& u) const {
 void BattleUISystem::SetupUIForUnit(const ShownUnit& u, engine::Handler<int> ultCB) {
     constexpr int leastRareOfGoldFrame = 50;
     BattleVellumSystem::SetupUIForUnit(u, std::move(ultCB));
-    VellumBattleUnitController& widget = *FindWidget(*u);
+    VellumBattleUnitController* widget = FindWidget(*u);
+    if (!widget) return;
     const bool isRare = Data::MasterDataAdapter::GetUnitRarity(*u->battleUnit) >= leastRareOfGoldFrame;
-    widget.SetIcon(AtlasOf("CharIcon_"), u->id);
-    widget.SetFrame(AtlasOf("Rare_"), isRare ? "g4" : "g1");
+    widget->SetIcon(AtlasOf("CharIcon_"), u->id);
+    widget->SetFrame(AtlasOf("Rare_"), isRare ? "g4" : "g1");
 }
 
 Data::MasterDataAdapter::Icon BattleUISystem::IconOfSkill(int skillID) const {

@@ -56,19 +56,22 @@ bool BattleVellumSystem::WantsUltimate(const ObservableBattleUnitData& u) const 
     return u.mp.Value() >= initBattleData->settings.MaxMP && !u.autoImmediately.Value();
 }
 
-// Switching automatic mode off asks for the ultimates of full units too.
-void BattleVellumSystem::SetupUIForUnit(const ShownUnit& u, engine::Handler<int> ultCB) {
+void BattleVellumSystem::AddPanel(ObservableBattleUnitData& u, const engine::Handler<int>& ultCB) {
     VellumBattleUnitController* widget = CopyBeside(*battleUnitUIPrefab);
-    widget->object()->name = fmt::format("Unit{}", u->idx);
-    widget->Show(*u, false);
-    widget->Follow(*u);
-    widget->SetButtonEvent([ultCB, idx = u->idx] { ultCB(idx); });
+    widget->object()->name = fmt::format("Unit{}", u.idx);
+    widget->Show(u, false);
+    widget->Follow(u);
+    widget->SetButtonEvent([ultCB, idx = u.idx] { ultCB(idx); });
     if (auto* button = widget->object()->get<UIButton>())
-        button->buttonID = fmt::format("button_unitUtl_{}", u->idx);
+        button->buttonID = fmt::format("button_unitUtl_{}", u.idx);
     widget->object()->setActive(true);
     battleUnitUIs.emplace_back(widget);
     FitPanels();
+}
 
+// Switching automatic mode off asks for the ultimates of full units too.
+void BattleVellumSystem::SetupUIForUnit(const ShownUnit& u, engine::Handler<int> ultCB) {
+    if (battleUnitUIPrefab) AddPanel(*u, ultCB);
     const engine::Handler<> askIfFull(this, [this, ultCB, shown = std::weak_ptr(u)] {
         if (const ShownUnit unit = shown.lock(); unit && WantsUltimate(*unit)) ultCB(unit->idx);
     });
@@ -104,6 +107,7 @@ void BattleVellumSystem::SetupUIForBoss(const ShownUnit& u) {
 }
 
 void BattleVellumSystem::SetupWorldSpaceHPBar(const ShownUnit& u, engine::Object* trackingTarget) {
+    if (!hpBarPrefab) return;
     const engine::Ref<VellumBattleUnitController> bar = CopyBeside(*hpBarPrefab);
     if (auto* tracker = bar->object()->get<VellumPositionTracker>()) tracker->trackingTarget = trackingTarget;
     bar->FollowOverhead(*u);

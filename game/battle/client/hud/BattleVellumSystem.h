@@ -85,6 +85,7 @@ class BattleVellumSystem : public engine::Component, public IBattleUISystem {
   private:
     void SwitchAutoUlt();
     void ShowAutoUlt(bool isOn);
+    void AddPanel(ObservableBattleUnitData& u, const engine::Handler<int>& ultCB);
     void FitPanels() const;
     void RefreshBuffs(const ObservableBattleUnitData& u);
     void RefreshAllBuffs();

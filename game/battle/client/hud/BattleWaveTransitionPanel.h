@@ -9,15 +9,20 @@ namespace RBattleSystem::Client {
 class BattleWaveTransitionPanel : public engine::Component {
   public:
     void FadeIn() {
-        if (animator) animator->setTrigger("FadeIn");
+        if (!Plays("FadeIn")) FadeInEnd();
     }
     void FadeOut() {
-        if (animator) animator->setTrigger("FadeOut");
+        if (!Plays("FadeOut")) FadeOutEnd();
     }
     void FadeInEnd() { fadeInEnd(); }
     void FadeOutEnd() { fadeOutEnd(); }
 
   private:
+    bool Plays(const char* trigger) {
+        if (animator) animator->setTrigger(trigger);
+        return animator && animator->isPlaying();
+    }
+
     engine::Ref<engine::StateMachine> animator;
     engine::Event<> fadeInEnd, fadeOutEnd;
 
