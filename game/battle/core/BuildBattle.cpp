@@ -13,6 +13,8 @@ namespace {
 
 using Units = std::vector<std::shared_ptr<BattleUnitData>>;
 
+constexpr int LONGEST_BATTLE = 60 * 60 * 60 - 1;  // ticks: the countdown begins with 59:59, its most
+
 // What stands on a point: without a card, the one that the point names, as the tables describe it.
 struct Occupant {
     std::shared_ptr<Card> card;
@@ -175,7 +177,7 @@ std::optional<BuiltBattle> BuildBattle(const BattleMapInformation& map, const Ba
 
     Data::BattleData battle;
     battle.randomSeed = randomSeed;
-    battle.timeLimit = map.maxTurn;
+    battle.timeLimit = map.maxTurn == -1 ? LONGEST_BATTLE : map.maxTurn;
     battle.winType = static_cast<int>(map.winType.empty() ? WinCondition::WipeEnemyInTurns : map.winType[0]);
     battle.settings = Data::BattleSettings::FromConfiguration();
     formSides(*units, battle);

@@ -139,6 +139,7 @@ TEST_F(BuildingABattle, TheQuestGivesWavesRulesAndTheHeroine) {
     EXPECT_THAT(texts(battle.heroineUnit->data->SkillList), ElementsAre("5+0", "4+6"));
     EXPECT_THAT(BuffManager::GetInstance().GetGlobalBuff(), ElementsAre(8));
     EXPECT_FALSE(build(points, R"("noHeroine":true,)")->battleData.heroineUnit);
+    EXPECT_EQ(build(points, R"("maxTurn":-1,)")->battleData.timeLimit / 60, 59 * 60 + 59) << "no limit";
 }
 
 TEST_F(BuildingABattle, AnUnknownCardIsWarnedOf) {
