@@ -28,8 +28,11 @@ std::string UITeamForNormal::ShownSupporter() {
     return screen ? screen->supporterUID : "";
 }
 
+// A team that the server doesn't keep, and may not take, locks nobody in.
 void UITeamForNormal::Close() {
-    if (StoredTeam()->member.empty()) return Refuse("2_lobby_choose_team_cantEmpty");
+    const std::shared_ptr<Team> team = StoredTeam();
+    if (team->member.empty() && isAmong(team, ClientData::instance().myTeams))
+        return Refuse("2_lobby_choose_team_cantEmpty");
     CloseWithOpener();
 }
 

@@ -175,6 +175,7 @@ class ClientData {
     bool CanRareUpCard(const Card& card) const;
     std::shared_ptr<Team> GetTeam(const std::string& teamType, int id) const;
     std::shared_ptr<Team> GetInit3v3Team(const std::string& teamType) const;  // the first; none without any
+    // Without members there was none, so none is left behind.
     void RevertTeammate(const std::string& type, int id, std::vector<std::string> member,
                         std::vector<std::string> memoryCard);
     // Stores the team and sends it.

@@ -72,10 +72,14 @@ std::shared_ptr<Team> ClientData::GetInit3v3Team(const std::string& teamType) co
 
 void ClientData::RevertTeammate(const std::string& type, int id, std::vector<std::string> member,
                                 std::vector<std::string> memoryCard) {
-    const std::shared_ptr<Team> team = LookUp::firstIf(myTeams, isTeam(type, id));
-    if (!team) return;
-    team->member = std::move(member);
-    team->memoryCard = std::move(memoryCard);
+    const auto team = std::ranges::find_if(myTeams, isTeam(type, id));
+    if (team == myTeams.end()) return;
+    if (member.empty()) {
+        myTeams.erase(team);
+        return;
+    }
+    (*team)->member = std::move(member);
+    (*team)->memoryCard = std::move(memoryCard);
 }
 
 void ClientData::UpdateTeammate(std::shared_ptr<Team> team, ServerAPI::callback_sro cb) {

@@ -97,7 +97,10 @@ TEST_F(State, ATeamTakesThePlaceOfItsNamesakeAndIsSent) {
         awaitOutcome();
     }
     data.UpdateTeammate(nullptr, note);
+    data.UpdateTeammate(read<std::shared_ptr<Team>>(R"({"type":"normal","id":2,"member":["f"]})"), note);
+    awaitOutcome();
     data.RevertTeammate("normal", 0, {"e"}, {""});
+    data.RevertTeammate("normal", 2, {}, {});
 
     std::string members;
     for (const auto& team : data.myTeams) members += team->member.at(0);

@@ -74,6 +74,20 @@ TEST_F(Arenas, TheHelpWaitsUntilTheFormationIsLeft) {
     game->awaitButton("Foot/Cancel");
 }
 
+TEST_F(Arenas, ADefenceThatTheServerDoesNotTakeCanBeLeft) {
+    startInHub(regular());
+    openArena("Duel");
+    std::erase_if(ClientData::instance().myTeams,
+                  [](const auto& team) { return team->GetTeamType() == "playercpudefence"; });
+    open("Doors/Defence");
+    server.play({.at = "UpdateTeam", .kind = Kind::Refusal, .text = "No.", .number = -1});
+    open("Buttons/Automatic");
+    game->tap("Window/Foot/OK");
+    game->answer();
+    back();
+    EXPECT_TRUE(game->canPress("Doors/Defence"));
+}
+
 TEST_F(Arenas, AMatchIsWonAndTheNextOneLost) {
     startInHub(regular());
     openArena("Duel");
