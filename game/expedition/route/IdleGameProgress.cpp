@@ -21,9 +21,12 @@ void IdleGame::Take(const MainStoryProgress& progress) {
 }
 
 // The story may go on by the clock. A forced quest doesn't tear the player away, but waits for the button.
+// After a quest that the player has just passed, AutoCheckProgress leads on.
 void IdleGame::LookForNextStage() {
     minutes.Note();
-    const auto progress = cannotExploreNext ? MainStoryProgress::Find() : std::nullopt;
+    const bool isPassed = ClientData::instance().IsPassedBattle(main_playerAreaID, main_playerLatestQuestID);
+    if (isCheckingProgress || (isPassed && !cannotExploreNext)) return;
+    const auto progress = MainStoryProgress::Find();
     if (!progress || progress->cannotExploreNext) return;
     Take(*progress);
     ShowNextStage();

@@ -24,6 +24,13 @@ BattleMapData::Quest NextQuest(const BattleMapData::Quests& quests) {
     return nullptr;
 }
 
+bool IsLocked(const BattleAreaInformation& area) {
+    std::string reason;
+    bool isLocked = false;
+    area.GetLockStatus(reason, isLocked);
+    return isLocked;
+}
+
 }  // namespace
 
 std::optional<MainStoryProgress> MainStoryProgress::Find() {
@@ -36,7 +43,7 @@ std::optional<MainStoryProgress> MainStoryProgress::Find() {
             engine::logError(engine::compose("The main story's area {0} has no quests.", area->id));
             return std::nullopt;
         }
-        if (const auto next = NextQuest(quests))
+        if (const auto next = IsLocked(*area) ? nullptr : NextQuest(quests))
             return MainStoryProgress{area->id, next->questID, false, next->forceBattle ? next : nullptr};
         for (const auto& quest : quests)
             if (IsPassed(*quest)) latest = std::max(latest, std::pair(area->id, quest->questID));

@@ -5,6 +5,7 @@
 #include "game/lobby/rules/WayBack.h"
 #include "game/masterdata/features/BannerInfo.h"
 #include "game/masterdata/features/NextData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "tests/game/lobby/LobbyRulesTest.h"
 
@@ -118,6 +119,23 @@ TEST_F(DutyRules, AStoryWaitsForTheQuestBeforeIt) {
     for (const char* closed : {R"("dateBegin": "2999/1/1",)", R"("weekdays": [9],)"})
         EXPECT_EQ(find(closed), std::tuple(1, true, nullptr)) << closed;
     EXPECT_EQ(find(""), std::tuple(2, false, nullptr));
+}
+
+TEST_F(DutyRules, ALockedAreaDoesNotContinueTheMainStory) {
+    data().myQuestProgress["90000"]["1"] = {0};
+    const auto next = [](const std::string& lock) {
+        BattleAreaData::SetDataInfo(R"([{"id": 90000, "category": 101, "mapName": "Two"},
+                                        {"id": 90001, "category": 101, "mapName": "Two", )" +
+                                    lock + R"("order": 2}])");
+        BattleMapData::markMapName = "Two";
+        BattleMapData::SetDataInfo(R"([{"areaID": 90000, "questID": 1},
+                                       {"areaID": 90001, "questID": 1, "forceBattle": true}])");
+        const MainStoryProgress progress = *MainStoryProgress::Find();
+        return std::tuple(progress.areaID, progress.cannotExploreNext);
+    };
+    EXPECT_EQ(next(""), std::tuple(90001, false));
+    for (const char* lock : {R"("level": 99,)", R"("dateBegin": "2999/1/1", "dateEnd": "2999/1/2",)"})
+        EXPECT_EQ(next(lock), std::tuple(90000, true)) << lock;
 }
 
 TEST_F(DutyRules, BannersWithOnePictureShareTheirRecordForADay) {

@@ -4,6 +4,8 @@
 #include "game/lobby/hints/UnlockAnimationController.h"
 #include "game/lobby/rules/DueTutorial.h"
 #include "game/masterdata/features/BannerData.h"
+#include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/BattleMapData.h"
 #include "game/ui/UIHooks.h"
 #include "server/game/WorldFiles.h"
 #include "tests/road/lobby/HubTest.h"
@@ -97,6 +99,21 @@ TEST_F(PopUps, AForcedStoryThatWaitsForItsButtonHoldsBackOnlyTutorials) {
     game->answer();
     ClientData::instance().myQuestProgress["90000"]["5"] = {0};
     ASSERT_EQ(DueTutorial(), "Tutorial_3");
+    notify("msg");
+    EXPECT_EQ(game->answer(), "Hear this");
+}
+
+TEST_F(PopUps, SoDoesOneThatTheClockOpensBeforeTheQuestOnTheButton) {
+    startInHub();
+    BattleAreaData::SetDataInfo(R"([{"id": 90000, "category": 101, "mapName": "Ahead"}])");
+    BattleMapData::SetDataInfo(R"([
+        {"areaID": 90000, "questID": 101, "forceBattle": true, "dateBegin": "2026/12/9 13:00+08:00"},
+        {"areaID": 90000, "questID": 102}])");
+    BattleMapData::markMapName = "Ahead";
+    lobby().AutoCheckProgressByIdleGame();
+    ASSERT_EQ(lobby().GetMain_PlayerQuestID(), 102);
+    game->skip(engine::TimeSpan::fromHours(1));
+    game->await("the forced story", [] { return lobby().GetMain_PlayerQuestID() == 101; });
     notify("msg");
     EXPECT_EQ(game->answer(), "Hear this");
 }
