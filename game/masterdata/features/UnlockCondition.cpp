@@ -67,6 +67,7 @@ bool UnlockCondition::hasQualifiedLongEnough() const {
     const auto& qualifies = player().myQualifies();
     const auto qualify = std::ranges::find(qualifies, QualifyID, &Qualify::id);
     if (qualify == qualifies.end()) return false;
-    return foundationHooks.serverTime() >
-           qualify->GetEndTime() + engine::TimeSpan::fromDays(QualifyDayCount - TotalQualifyDays - 1);
+    return qualify->IsNoEndTime() ||
+           foundationHooks.serverTime() >
+               qualify->GetEndTime() + engine::TimeSpan::fromDays(QualifyDayCount - TotalQualifyDays - 1);
 }

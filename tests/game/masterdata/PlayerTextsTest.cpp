@@ -85,4 +85,9 @@ TEST_F(PlayerTexts, TheFirstConditionDecidesWhetherAFeatureOpens) {
     EXPECT_TRUE(condition.IsUnLock(hint));
     condition.LimitStage = 4;
     EXPECT_FALSE(condition.IsUnLock(hint));
+
+    static const std::vector<Qualify> passes = {{1, ""}, {2, "2999/1/1"}};
+    masterDataHooks.player.myQualifies = []() -> const std::vector<Qualify>& { return passes; };
+    EXPECT_TRUE((UnlockCondition{.QualifyDayCount = 3, .QualifyID = 1}.IsUnLock(hint))) << "held for good";
+    EXPECT_FALSE((UnlockCondition{.QualifyDayCount = 3, .QualifyID = 2}.IsUnLock(hint)));
 }
