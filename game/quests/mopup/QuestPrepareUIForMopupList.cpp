@@ -160,6 +160,7 @@ void QuestPrepareUIForMopup::SetupCount() {
         if (button) button->SetStateCustom(hasQuests);
     if (!qualityMopUp) return;
     qualityMopUp->Setup(std::nullopt, maxMopUp, {this, &QuestPrepareUIForMopup::AddMopUpQuality});
+    countMopUp = qualityMopUp->quality;
     qualityMopUp->SetMinusState(hasQuests, false);
     qualityMopUp->SetPlusState(hasQuests, false);
 }

@@ -76,11 +76,15 @@ void QuestPrepareUIForNormal::UpdateAP() {
     effectByAP = bounds.affordable;
     countMopUp = countAutoContinuous = 0;
     const Stuff cost(ItemData::GetIDByUsage(ItemUsageType::AP), QuestPlays::Cost(*mapInfo));
-    if (qualityContinuous && isContinuous)
+    if (qualityContinuous && isContinuous) {
         qualityContinuous->Setup(cost, bounds.most,
                                  {this, &QuestPrepareUIForNormal::AddAutoContinuousQuality});
-    if (qualityMopUp && CanDisplayMopup())
+        countAutoContinuous = qualityContinuous->quality;
+    }
+    if (qualityMopUp && CanDisplayMopup()) {
         qualityMopUp->Setup(cost, bounds.most, {this, &QuestPrepareUIForNormal::AddMopUpQuality});
+        countMopUp = qualityMopUp->quality;
+    }
 }
 
 // The chosen runs stay, as far as they can still be paid for.

@@ -1,6 +1,7 @@
 #include "game/battle/client/result/UIBattleRes.h"
 #include "game/lobby/LobbyMode.h"
 #include "game/quests/mopup/QuestPrepareUIForMopup.h"
+#include "game/quests/prepare/QuestPrepareUIForNormal.h"
 #include "game/ui/screens/UILoading.h"
 #include "tests/road/quests/QuestsTest.h"
 #include "tests/stage/Fighting.h"
@@ -52,6 +53,30 @@ TEST_F(MopUp, TheChosenRunsStayWhenAPointComesBack) {
     game->step();
     EXPECT_EQ(game->text("Cost/Points"), std::to_string(points + 1));
     EXPECT_EQ(game->text("MopUp/Runs/Count"), "1");
+}
+
+TEST_F(MopUp, AStepperMayStartAtOne) {
+    startInHub(veteranWith({{"90100", {1}}}));
+    const auto startAtOne = [] {
+        for (auto* stepper : engine::findAll<UIChangeQuality>(true)) stepper->qualityMin = 1;
+    };
+    prepare(90100, 1);
+    startAtOne();
+    engine::findFirst<QuestPrepareUIForNormal>()->RefreshQuotes();
+    game->tap("MopUp/Button");
+    closeResult();
+    EXPECT_EQ(server.count("MopUpBattle"), 1);
+    tap("Head/Back");
+
+    tap("Navigation/Quest");
+    tap("Sheet/MopUp");
+    startAtOne();
+    engine::findFirst<QuestPrepareUIForMopup>()->Rebuild();
+    rest();
+    tap("All");
+    game->tap("Go");
+    closeResult();
+    EXPECT_EQ(server.count("MopUpBattle"), 2);
 }
 
 TEST_F(MopUp, AFailureIsToldAndNothingIsPaidTwice) {
