@@ -93,7 +93,6 @@ void mopUp(Call& call) {
     for (const auto& [areaID, questID, times] : orders) {
         requireValid(times >= 0 && times <= ConfigIntData::GetConfig("2_mopUp_uiLimit"));
         const Row<Quest> quest = findQuest(areaID, questID);
-        require(quest->mapSpeedBattleType == MapSpeedBattleType::MopUp, "server_locked");
         requirePlayable(call, *quest, times);
         const std::vector<int> stars = allStarsOf(*quest);
         const Team& team = ownTeam(call.player(), quest->teamType(), call.integer("teamID"));

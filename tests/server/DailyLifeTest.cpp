@@ -26,9 +26,9 @@ class DailyLifeTest : public ServerTest {
     void earnAllStars() {
         arrange([](Call& call) { call.player().myQuestProgress["90000"]["1"] = {0, 1, 2, 3, 4, 5}; });
     }
-    Reply mopUp(int times) {
-        constexpr auto params = "{{'mopupInfo':[{{'areaID':90000,'questID':1,'counter':{}}}],'teamID':0}}";
-        return send("MopUpBattle", fmt::format(params, times));
+    Reply mopUp(int times, int areaID = 90000) {
+        constexpr auto params = "{{'mopupInfo':[{{'areaID':{},'questID':1,'counter':{}}}],'teamID':0}}";
+        return send("MopUpBattle", fmt::format(params, areaID, times));
     }
     engine::Dictionary<std::string, LoginBonus> loginBonuses() {
         return send("GetUserData", "{'collectionList':['LoginBonus']}")
@@ -54,6 +54,13 @@ TEST_F(DailyLifeTest, AMopUpNeedsAllStarsAndCountsAsSoManyVictories) {
     EXPECT_EQ(task(301).count, 1);
     EXPECT_EQ(task(302).count, 0) << "another quest";
     EXPECT_EQ(task(501).count, 0) << "another area";
+
+    arrange([](Call& call) {
+        QuestProgress& passed = call.player().myQuestProgress;
+        passed["90000"]["14"] = passed["90150"]["1"] = {0, 3};
+    });
+    EXPECT_EQ(findQuest(90150, 1)->mapSpeedBattleType, MapSpeedBattleType::None);
+    EXPECT_EQ(mopUp(1, 90150).result(), "") << "the page offers it for the gifts that it drops";
 }
 
 TEST_F(DailyLifeTest, DailyLimitsStartAgainEvenIfTheyWereStoredWithoutAPeriod) {

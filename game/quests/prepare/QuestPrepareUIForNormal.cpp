@@ -55,9 +55,14 @@ void QuestPrepareUIForNormal::GoBattle() {
 
 // -- Several --
 
+// It goes by the damage done, not by victories.
+bool QuestPrepareUIForNormal::IsRaidBoss() const {
+    return ranking && ranking->type == BATTLE_TYPE::PVE_RB;
+}
+
 bool QuestPrepareUIForNormal::CanDisplayMopup() const {
     if (mapInfo->mapSpeedBattleType != MapSpeedBattleType::MopUp) return false;
-    return !ranking || ranking->type != BATTLE_TYPE::PVE_RB || ranking->highestPoint > 0;
+    return !IsRaidBoss() || ranking->highestPoint > 0;
 }
 
 void QuestPrepareUIForNormal::UpdateAP() {
@@ -66,7 +71,8 @@ void QuestPrepareUIForNormal::UpdateAP() {
     mapSpeedType = mapInfo->mapSpeedBattleType;
     const bool isMopUp = mapSpeedType == MapSpeedBattleType::MopUp;
     const bool isContinuous = mapSpeedType == MapSpeedBattleType::AutoContinuous;
-    canMopUp = isMopUp && starCounter >= std::ssize(mapInfo->starType);
+    canMopUp = isMopUp && starCounter >= std::ssize(mapInfo->starType) &&
+               (mapInfo->IsPassedThisQuest() || IsRaidBoss());
     Show(btnMopUp, CanDisplayMopup());
     Show(btnContinuous, isContinuous);
     Show(cannotMopUpHint, isMopUp && !canMopUp);

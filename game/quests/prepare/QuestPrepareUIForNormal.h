@@ -27,6 +27,7 @@ class QuestPrepareUIForNormal : public QuestPrepareUI {
     void CountOn() override;
 
   private:
+    bool IsRaidBoss() const;
     // They tell the player why not.
     bool IsWithinCostCap() const;
     bool CanPayFor(int count);

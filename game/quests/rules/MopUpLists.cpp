@@ -32,7 +32,7 @@ bool IsMastered(const BattleMapInformation& quest) {
     if (quest.teamType() != BATTLE_TYPE::NORMAL) return false;
     for (int star = 0; star < std::ssize(quest.starType); ++star)
         if (!quest.IsGotStar(star)) return false;
-    return true;
+    return quest.IsPassedThisQuest();
 }
 
 bool IsEligible(const BattleMapInformation& quest) {

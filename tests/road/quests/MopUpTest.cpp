@@ -175,12 +175,14 @@ TEST_F(MopUp, RowsThatAreUsedAgainOrderEachQuestOnce) {
     // Thirty areas, which all show the same map's quests as their own.
     std::string areas, quests;
     ClientData::instance().myOpenArea.emplace();
-    for (int id = 91001; id <= 91030; ++id) {
+    for (int id = 91001; id <= 91031; ++id) {
         areas += engine::compose(R"({"id": {0}, "mapName": "Many"},)", id);
         quests += engine::compose(
             R"({"areaID": {0}, "questID": 1, "mapSpeedBattleType": 1, "playLogKey": "q", "playLogLimit": 2},)",
             id);
         ClientData::instance().myOpenArea->push_back(id);
+        // The last one is still to be won.
+        if (id <= 91030) ClientData::instance().myQuestProgress[std::to_string(id)]["1"] = {0};
     }
     BattleAreaData::SetDataInfo("[" + areas + "null]");
     BattleMapData::SetDataInfo("[" + quests + "null]");
