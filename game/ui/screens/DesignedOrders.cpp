@@ -23,13 +23,21 @@ OrderSpan Shifted(const OrderSpan& span, int shift) {
     return {span.lowest + shift, span.toppest + shift};
 }
 
+bool KeepsNumbers(const ParticleSystem* particles) {
+    const Object& object = *particles->object();
+    return object.get<IgnoreUIViewFlow>() || object.getAbove<IgnoreUIViewFlowGroup>(true);
+}
+
 }  // namespace
 
 OrderRange DesignedOrders::LiftAbove(Object& object, const OrderRange& top) {
     std::erase_if(byElement, [](const auto& entry) { return !entry.first; });
-    // Particles are recorded where they stand above their panel, those of hidden effects too.
-    for (FxLayerControl* effect : object.getAllBelow<FxLayerControl>(true))
-        if (effect->isEnabled()) effect->Lift();
+    // Particles are recorded where they stand above their panel, those of hidden effects too. Marked ones
+    // aren't lifted with it: their effect puts them above it when it appears.
+    for (FxLayerControl* effect : object.getAllBelow<FxLayerControl>(true)) {
+        const auto particles = effect->object()->getAllBelow<ParticleSystem>(true);
+        if (effect->isEnabled() && std::ranges::none_of(particles, KeepsNumbers)) effect->Lift();
+    }
     std::vector<Element> elements;
     if (!object.getAbove<IgnoreUIViewFlowGroup>(true)) Gather(object, elements);
 

@@ -112,13 +112,14 @@ TEST_F(ScreensTest, OrdersKeptForLaterAreLiftedAndTakeUpRoom) {
 
 TEST_F(ScreensTest, ParticlesStayBetweenTheirPanelAndTheNextScreen) {
     open("Top", {{10, 50}});
-    Object* screen = withPanels("Screen", {{5, 0}, {5, 1}});
+    Object* screen = withPanels("Screen", {{5, 0}, {5, 1}, {5, 2}});
     std::vector<ParticleSystem*> sparks;
     for (Object* panel : screen->childList()) {
         panel->add<FxLayerControlByPanel>();
         sparks.push_back(createObject("Sparks", panel)->add<ParticleSystem>());
         sparks.back()->sortingOrder = 1;
     }
+    sparks[1]->object()->add<IgnoreUIViewFlow>();
     Object& later = *screen->childList().back();
     later.setActive(false);
     screen->add<UIViewFlow>();
@@ -129,7 +130,7 @@ TEST_F(ScreensTest, ParticlesStayBetweenTheirPanelAndTheNextScreen) {
         screen->get<UIViewFlow>()->Close();
     }
     screen->setActive(true);
-    EXPECT_EQ(ordersOf(open("Next", {{0, 3}})), (Orders{{13, 53}}));
+    EXPECT_EQ(ordersOf(open("Next", {{0, 3}})), (Orders{{13, 54}}));
 }
 
 TEST_F(ScreensTest, PoppedEntriesStayUntilTheNextPush) {
