@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int DEFAULT_BASE = 200;
-
 int addedByExpansions(const UserInfo& profile, int firstOrdinal) {
     const int times = profile.GetAttribute(AttributeKey::Account::expandAssetTimes);
     if (times < firstOrdinal) return 0;
@@ -19,7 +17,7 @@ int addedByExpansions(const UserInfo& profile, int firstOrdinal) {
 }
 
 int capacity(int configured, int firstOrdinal) {
-    const int base = configured < 1 ? DEFAULT_BASE : configured;
+    const int base = configured < 1 ? AssetCapacity::DEFAULT_BASE : configured;
     const std::shared_ptr<UserInfo>& profile = ClientData::instance().myProfile;
     if (!profile) return base;
     const int ofVIP = VIP::GetVIPParam(*profile, VIPCurveData::TYPE::EquipLimit).param1;

@@ -4,6 +4,8 @@
 // that were bought.
 namespace AssetCapacity {
 
+constexpr int DEFAULT_BASE = 200;
+
 int maxsize_equip();
 int maxsize_isntEquip();  // of the types that are counted apart
 

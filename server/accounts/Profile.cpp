@@ -35,7 +35,8 @@ void showCards(Player& player, const UserInfo& wanted) {
         requireOwn(assetID);
     }
     for (const std::string& assetID : wanted.lobbyDisplayList) requireOwn(assetID);
-    requireValid(std::ssize(wanted.lobbyDisplayList) <= ConfigIntData::GetConfig("2_lobbyDisplaySize"));
+    requireValid(wanted.lobbyDisplayList == player.userdata.lobbyDisplayList ||
+                 std::ssize(wanted.lobbyDisplayList) <= ConfigIntData::GetLimit("2_lobbyDisplaySize"));
     player.userdata.reference = wanted.reference;
     player.userdata.lobbyDisplayList = wanted.lobbyDisplayList;
 }

@@ -69,7 +69,7 @@ Party checkedParty(const Player& player, const ExpeditionInformation& info, cons
         party.push_back(places[place]);
     }
     require(!party.empty(), "server_emptyTeam");
-    require(std::ssize(party) <= ConfigIntData::GetConfig("2_lobby_expedition_startCardMax") &&
+    require(std::ssize(party) <= ConfigIntData::GetLimit("2_lobby_expedition_startCardMax") &&
                 (!info.onlyRequireCard || party.size() == info.requireCards.size()),
             "server_badTeam");
     return party;
@@ -104,7 +104,7 @@ void sendOnErrand(Call& call, const ExpeditionInformation& info) {
     Player& player = call.player();
     const auto errands = std::ranges::count_if(
         player.myExpedition, [](const Expedition& expedition) { return !expedition.assetIDs.empty(); });
-    require(errands < ConfigIntData::GetConfig("2_lobby_expedition_processing_Max"), "server_limitReached");
+    require(errands < ConfigIntData::GetLimit("2_lobby_expedition_processing_Max"), "server_limitReached");
     const Party party = checkedParty(player, info, call.get<Party>("assetIDs"));
     Expedition& expedition = begin(call, info.id);
     expedition.assetIDs = party;

@@ -44,7 +44,7 @@ std::vector<FarmingInfo>::iterator plantedPlot(Player& player, int slotID) {
 void plant(Call& call) {
     std::vector<FarmingInfo>& plots = call.player().myFarming;
     const int slotID = call.integer("slotID"),
-              limit = ConfigIntData::GetConfig("2_lobby_farming_seedSlot_Limit");
+              limit = ConfigIntData::GetLimit("2_lobby_farming_seedSlot_Limit");
     requireValid(slotID >= 0 && slotID <= limit);
     require(std::ssize(plots) < limit && std::ranges::count(plots, slotID, &FarmingInfo::slotID) == 0,
             "server_plotTaken");
@@ -135,7 +135,7 @@ void craft(Call& call) {
     auto& kitchen = call.own<Kitchen>("kitchen");
     const FarmingCraftingLog attempt = cook(kitchen, pot);
     kitchen.log.insert(kitchen.log.begin(), attempt);
-    if (std::ssize(kitchen.log) > ConfigIntData::GetConfig("2_lobby_farmingCrafting_log_amount"))
+    if (std::ssize(kitchen.log) > ConfigIntData::GetLimit("2_lobby_farmingCrafting_log_amount"))
         kitchen.log.pop_back();
     call.send("resultType", attempt.resultType);
     sendResult(call, attempt.rewardList, {"ui/expedition", "CraftResult"});

@@ -139,7 +139,7 @@ void befriend(Call& call, Player& other) {
 
 void ask(Call& call, const Player& other) {
     Friendships &own = friendshipsOf(call, call.player()), &theirs = friendshipsOf(call, other);
-    const int most = ConfigIntData::GetConfig("2_lobby_social_invitationMax");
+    const int most = ConfigIntData::GetLimit("2_lobby_social_invitationMax");
     requireStill(ParseSocialType(call.text("type")) != SocialListType::confirmlist, "server_requestGone");
     requireStill(!theirs.applicants.contains(call.senderUID), "server_alreadyAsked");
     require(std::ssize(own.asked) < most && std::ssize(theirs.applicants) < most, "server_tooManyRequests");

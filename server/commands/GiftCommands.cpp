@@ -23,7 +23,7 @@ std::vector<GiftReceived>& giftLog(Call& call) {
 void logReceived(Call& call, const Gift& gift) {
     std::vector<GiftReceived>& log = giftLog(call);
     log.insert(log.begin(), {gift, dateText(call.now)});
-    if (std::ssize(log) > ConfigIntData::GetConfig("gift_max_size")) log.pop_back();
+    if (std::ssize(log) > ConfigIntData::GetLimit("gift_max_size")) log.pop_back();
 }
 
 void getGiftList(Call& call) {

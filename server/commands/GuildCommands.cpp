@@ -46,7 +46,7 @@ void invite(Call& call) {
     Player& guest = otherPlayer(call, call.text("inviteeUID"));
     requireStill(!guildOf(call, guest), "server_alreadyInGuild");
     requireStill(!guild.hasInvited(guest.uid()), "server_alreadyAsked");
-    require(std::ssize(guild.invited) < ConfigIntData::GetConfig("2_lobby_social_invitationMax"),
+    require(std::ssize(guild.invited) < ConfigIntData::GetLimit("2_lobby_social_invitationMax"),
             "server_tooManyRequests");
     guild.invited.push_back(guest.uid());
     if (guild.applicants.contains(guest.uid())) admit(call, guild, guest);

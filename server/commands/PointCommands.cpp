@@ -1,5 +1,4 @@
 // Buying points and attempts, and spending them on quests that need no more fighting.
-#include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/quests/BattleAreaData.h"
 #include "server/game/Commands.h"
 #include "server/rules/Growth.h"
@@ -10,6 +9,8 @@
 namespace server {
 
 namespace {
+
+constexpr int mostSweepsAtOnce = 999;
 
 void giveBack(Player& player, const PlayLogLimit& limit, const DefPointInformation& point) {
     const int used = usesOf(player, limit.playLogKey);
@@ -91,7 +92,7 @@ void mopUp(Call& call) {
     requireValid(!orders.empty());
     BattleResult sum;
     for (const auto& [areaID, questID, times] : orders) {
-        requireValid(times >= 0 && times <= ConfigIntData::GetConfig("2_mopUp_uiLimit"));
+        requireValid(times >= 0 && times <= mostSweepsAtOnce);
         const Row<Quest> quest = findQuest(areaID, questID);
         requirePlayable(call, *quest, times);
         const std::vector<int> stars = allStarsOf(*quest);

@@ -19,7 +19,7 @@ void fillSlot(Gift& gift, int slot, const Stuff& thing) {
 // A full box loses its oldest mail.
 Gift& addMail(Call& call, Player& receiver, const std::string& caption) {
     std::vector<Gift>& box = receiver.giftList;
-    if (std::ssize(box) >= ConfigIntData::GetConfig("gift_max_size")) box.erase(box.begin());
+    if (std::ssize(box) >= ConfigIntData::GetLimit("gift_max_size")) box.erase(box.begin());
     Gift& gift = box.emplace_back();
     gift.uuid = receiver.newID();
     gift.from = sender;

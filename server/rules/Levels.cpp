@@ -29,7 +29,7 @@ int gainUpTo(int& experience, int amount, int level, int curve) {
 }  // namespace
 
 int highestPlayerLevel() {
-    return ConfigIntData::GetConfig("playerLevelMax", 20);
+    return UserInfo::GetLevelMax();
 }
 
 int levelOf(const Player& player) {

@@ -178,7 +178,7 @@ void sendProfiles(Call& call, const UIDs& uids) {
 }
 
 const std::string& fitting(const std::string& text, const std::string& sizeKey) {
-    require(std::cmp_less_equal(engine::utf16Length(text), ConfigIntData::GetConfig(sizeKey)),
+    require(std::cmp_less_equal(engine::utf16Length(text), ConfigIntData::GetLimit(sizeKey)),
             "server_textTooLong");
     requireValid(!hasControls(text));
     return text;

@@ -5,6 +5,7 @@
 #include "game/masterdata/config/CurveData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/EquipmentData.h"
+#include "game/userdata/AssetCapacity.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Growth.h"
 #include "server/rules/Owning.h"
@@ -37,7 +38,8 @@ int roomOf(const Player& player, bool apart) {
     const Row<CurveInformation> bought =
         CurveData::GetDataInfo(ConfigIntData::GetConfig("expandAsset_curve_eachTime_sizeAdd"),
                                player.userdata.GetAttribute(AttributeKey::Account::expandAssetTimes));
-    return ConfigIntData::GetConfig(apart ? "max_size_isntEquipment" : "max_size_equipment") +
+    return ConfigIntData::GetLimit(apart ? "max_size_isntEquipment" : "max_size_equipment",
+                                   AssetCapacity::DEFAULT_BASE) +
            vipExtra(VIPCurveData::TYPE::EquipLimit) + (bought ? bought->param : 0);
 }
 

@@ -11,6 +11,11 @@ int ConfigIntData::GetValidConfig(std::string_view key, int defaultValue) {
     return IsValidConfig(content) ? content : defaultValue;
 }
 
+int ConfigIntData::GetLimit(std::string_view key, int defaultLimit) {
+    const int content = GetConfig(key);
+    return content > 0 ? content : defaultLimit;
+}
+
 void ConfigIntData::loaded() {
     contents.clear();
     for (const auto& row : GetTable()) contents.try_emplace(row->key, row->content);

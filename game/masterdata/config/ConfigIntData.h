@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "game/masterdata/MasterTable.h"
 
 class ConfigIntInformation {
@@ -18,6 +20,8 @@ class ConfigIntData : public MasterTable<ConfigIntData, ConfigIntInformation> {
     static int GetConfig(std::string_view key, int defaultValue = -1);
     static int GetValidConfig(std::string_view key, int defaultValue);  // the default also for a -1
     static bool IsValidConfig(int content) { return content != -1; }
+    // The most that is allowed of something; without a number above 0 there is no limit.
+    static int GetLimit(std::string_view key, int defaultLimit = std::numeric_limits<int>::max());
 
   private:
     void loaded() override;

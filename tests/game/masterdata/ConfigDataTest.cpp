@@ -16,6 +16,9 @@ TEST(ConfigData, NumbersFallBackToTheDefault) {
     EXPECT_EQ(ConfigIntData::GetConfig("a", 7), 5);
     EXPECT_EQ(ConfigIntData::GetConfig("b", 7), 7);
     EXPECT_EQ(ConfigIntData::GetValidConfig("c", 7), 7);
+    EXPECT_EQ(ConfigIntData::GetLimit("a"), 5);
+    EXPECT_GT(ConfigIntData::GetLimit("b"), 1'000'000);
+    EXPECT_EQ(ConfigIntData::GetLimit("c", 7), 7);
     EXPECT_TRUE(log.lines.empty());
     EXPECT_EQ(ConfigDoubleData::GetConfig("a", 7), 0.5);
     EXPECT_EQ(ConfigDoubleData::GetConfig("b", 7), 7);
