@@ -3,6 +3,7 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ExpCurveData.h"
+#include "game/masterdata/quests/MainInfo.h"
 #include "game/masterdata/skills/SkillData.h"
 #include "server/accounts/Profile.h"
 #include "server/accounts/Residents.h"
@@ -30,6 +31,7 @@ void pass(Call& call, int areaID, int questID) {
 // With the scenes up to the next quest: they would play at once.
 void passMainStory(Call& call, int lastQuest) {
     if (lastQuest == 0) return;
+    const int mainStory = MainInfo::areaID();
     for (const auto& quest : BattleMapData::GetDataInfos(mainStory)) {
         const bool isScene = quest->displayRule == DisplayRule::FORCE_DISABLE;
         if (!isScene && quest->questID > lastQuest) return;
@@ -40,7 +42,8 @@ void passMainStory(Call& call, int lastQuest) {
 void finishTutorials(Player& player) {
     static const auto flags = readWorldFile<std::vector<std::string>>("TutorialFlags.json");
     player.flags.insert(player.flags.end(), flags.begin(), flags.end());
-    player.userdata.guildSkills = {SkillData::GetGuildSkills().at(0)->id};
+    if (const Rows<SkillInformation> skills = SkillData::GetGuildSkills(); !skills.empty())
+        player.userdata.guildSkills = {skills.front()->id};
     player.notices.clear();
 }
 

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "game/masterdata/quests/BattleAreaData.h"
+#include "game/masterdata/quests/MainInfo.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "server/rules/Benefits.h"
 #include "server/rules/Levels.h"
@@ -125,6 +126,7 @@ void requirePlayable(Call& call, const Quest& quest, int times) {
 }
 
 void passEarlierScenes(Player& player) {
+    const int mainStory = MainInfo::areaID();
     auto* passed = player.myQuestProgress.get(std::to_string(mainStory));
     if (!passed) return;
     bool isPast = false;

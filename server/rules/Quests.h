@@ -9,8 +9,6 @@ namespace server {
 
 using Quest = BattleMapInformation;
 
-constexpr int mainStory = 90000;  // its area
-
 Row<Quest> findQuest(int areaID, int questID);  // refuses an unknown one
 Team& ownTeam(Player& player, const std::string& type, int id);
 
