@@ -60,8 +60,10 @@ std::vector<std::string> giveCards(Player& player, const std::vector<int>& ids, 
     const RulesView view(player);
     std::vector<std::string> assetIDs;
     for (const int id : ids) {
-        const int rare = SerialDataInfo::GetDataInfoByID(id)->rare;
-        player.card.push_back(std::make_shared<Card>(assetIDs.emplace_back(player.newID()), id, rare, 0, 0));
+        const Row<CardInformation> info = CardData::GetDataInfo(id);
+        if (!info) continue;
+        player.card.push_back(
+            std::make_shared<Card>(assetIDs.emplace_back(player.newID()), id, info->rare, 0, 0));
         player.card.back()->SetLevel(level);
     }
     return assetIDs;
@@ -111,7 +113,8 @@ Player& moveIn(Call& call, const Resident& resident) {
 
     const std::vector<std::string> units = giveCards(player, resident.units, resident.level);
     const std::vector<std::string> memories = giveCards(player, resident.memories, 1);
-    profile.reference["represents_profile"] = profile.reference["represents_battle_normal"] = units.at(0);
+    if (!units.empty())
+        profile.reference["represents_profile"] = profile.reference["represents_battle_normal"] = units[0];
     if (!memories.empty()) profile.reference["represents_memoryCard"] = memories.front();
     profile.totalCardBp = battlePowerOf(player);
     for (const std::string& type : ProjectConfig::teamTypeList()) formTeam(player, type, units, memories);

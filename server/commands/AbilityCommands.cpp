@@ -69,16 +69,18 @@ void upgradeTree(Call& call) {
     }
 }
 
-// All that the nodes have cost comes back.
+// All that the nodes have cost comes back. Those that the tables no longer have stay learned.
 void resetTree(Call& call) {
     std::vector<int>& learned = call.player().userdata.yggdrasillLearnedIDs;
-    require(!learned.empty(), "server_nothingToUndo");
+    const Rows<YggdrasillInformation> nodes = YggdrasillData::GetDataInfos(learned);
+    require(!nodes.empty(), "server_nothingToUndo");
     pay(call, ConfigIntData::GetConfig("2_lobby_yggdrasill_resetConsumeItemID"),
         ConfigIntData::GetConfig("2_lobby_yggdrasill_resetConsumeItemAmount"));
     Stuff refund(ConfigIntData::GetConfig("2_lobby_yggdrasill_consumeItemID"), 0);
-    for (const Row<YggdrasillInformation>& node : YggdrasillData::GetDataInfos(learned))
+    for (const Row<YggdrasillInformation>& node : nodes) {
         refund.amount += node->consumeNeed;
-    learned.clear();
+        std::erase(learned, node->id);
+    }
     sendResult(call, {refund});
 }
 
@@ -115,8 +117,8 @@ void takeGuildPoints(Call& call, int needed) {
     int points = player.userdata.GetAttribute(AttributeKey::Account::cardLvSum) +
                  vipExtra(VIPCurveData::TYPE::GuildPointExtraAdd);
     for (const auto& card : player.card)
-        points +=
-            (card->rare - CardData::GetDataInfo(card->id)->rare) * ClientData::cardPerRareProvideGuildPoint();
+        if (const Row<CardInformation> info = CardData::GetDataInfo(card->id))
+            points += (card->rare - info->rare) * ClientData::cardPerRareProvideGuildPoint();
     for (const int id : player.userdata.guildSkills) points -= SkillData::GetDataInfo(id)->learnPoint;
     require(needed == 0 || points >= needed, "server_notEnoughPoints");
 }

@@ -46,7 +46,7 @@ void enterEpisode(Call& call) {
 }
 
 void settleEpisode(Call& call, int id) {
-    const Row<CharEventInformation> episode = CharEventData::GetDataInfo(id);
+    const Row<CharEventInformation> episode = requireRow<CharEventData>(id);
     QuestProgress& progress = call.player().myQuestProgress;
     BattleResult result;
     if (!IsPassedBattle(progress, id, 0)) {

@@ -19,7 +19,9 @@ namespace {
 using Awakening = Card::QualifyKey;
 
 Card& chosenCard(Call& call) {
-    return ownCard(call.player(), call.text("assetID"));
+    Card& card = ownCard(call.player(), call.text("assetID"));
+    requireRow<CardData>(card.id);
+    return card;
 }
 
 const CardInformation& infoOf(const Card& card) {
@@ -131,7 +133,7 @@ void changeSkin(Call& call) {
     const int id = detailOf<int>(call, "id");
     if (id != 0) {
         require(amountOf(call.player(), id) > 0, "server_notOwned");
-        const Row<ItemInformation> skin = ItemData::GetDataInfo(id);
+        const Row<ItemInformation> skin = requireRow<ItemData>(id);
         require(skin->HasUsage(ItemUsageType::Skin) && skin->param1 == card.id, "server_doesNotFit");
     }
     card.attribute[AttributeKey::Card::skin] = id;

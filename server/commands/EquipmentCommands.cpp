@@ -24,7 +24,7 @@ struct Piece {
 
 Piece pieceOf(Call& call, const std::string& assetID) {
     Asset& asset = ownPiece(call.player(), assetID);
-    return {asset, *EquipmentData::GetDataInfo(asset.id)};
+    return {asset, *requireRow<EquipmentData>(asset.id)};
 }
 
 Piece chosenPiece(Call& call) {

@@ -87,7 +87,8 @@ void harvest(Call& call) {
     for (const int slotID : call.get<std::vector<int>>("slotIDList")) {
         const auto plot = plantedPlot(call.player(), slotID);
         require(plot->endDateTime() <= call.now, "server_notRipe");
-        crops.emplace_back(ItemData::GetDataInfo(plot->seedID)->param1, growthRules().cropsOfAPlot);
+        if (const Row<ItemInformation> seed = ItemData::GetDataInfo(plot->seedID))
+            crops.emplace_back(seed->param1, growthRules().cropsOfAPlot);
         countForTasks(call, {.condition = "farming", .param1 = plot->seedID});
         call.player().myFarming.erase(plot);
     }

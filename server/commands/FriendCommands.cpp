@@ -183,7 +183,7 @@ void giveGift(Call& call, const Player& giver, const Player& receiver) {
 void sendFriendsGift(Call& call) {
     Player& giver = call.player();
     const Friendships& own = withTodaysGifts(call, giver);
-    const Row<DefPointInformation> allowance = DefPointData::GetDataInfo(DefPointType::sp_social_gift);
+    const Row<DefPointInformation> allowance = requireRow<DefPointData>(DefPointType::sp_social_gift);
     serveEach(call, "targetUIDs", [&](const Player& other) {
         requireStill(own.hasFriend(other), "server_notAFriend");
         require(!isAmong(other.uid(), own.giftsTo) && usesOf(giver, allowance->key) < allowance->max_value,

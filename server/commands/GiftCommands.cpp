@@ -44,6 +44,7 @@ void receiveGifts(Call& call) {
         box.erase(gift);
     }
     require(!things.empty(), "server_giftGone");
+    std::erase_if(things, [](const Stuff& thing) { return !SerialDataInfo::GetDataInfoByID(thing.id); });
     requireRoomFor(call.player(), things);
     sendResult(call, things);
     call.sendOwn({"item", "card", "asset"});

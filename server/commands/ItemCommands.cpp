@@ -98,7 +98,9 @@ void useOnCard(Call& call, Card& card, const std::vector<Stuff>& items) {
 
 int oilItem() {
     const auto isOil = [](const ItemInformation& item) { return item.usage == ItemUsageType::AP; };
-    return ItemData::GetInfosByCondition(isOil).at(0)->id;
+    const Rows<ItemInformation> oil = ItemData::GetInfosByCondition(isOil);
+    require(!oil.empty(), "server_unknownThing");
+    return oil.front()->id;
 }
 
 // Returns what it has brought.
@@ -131,6 +133,7 @@ void useItem(Call& call) {
     Card& card = ownCard(call.player(), call.text("assetID"));
     if (!buysEpisode(call, card, items)) useOnCard(call, card, items);
 }
+    requireRow<CardData>(card.id);
 
 const Commands itemCommands{{"UseItem", useItem}};
 

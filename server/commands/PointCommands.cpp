@@ -34,8 +34,7 @@ void renewArea(Call& call, const std::vector<int>& ids) {
 }
 
 void recoverPoint(Call& call) {
-    const Row<DefPointInformation> point = DefPointData::GetDataInfo(call.text("key"));
-    require(point != nullptr, "server_unknownThing");
+    const Row<DefPointInformation> point = requireRow<DefPointData>(call.text("key"));
     const auto type = static_cast<DefPointType>(point->id);
     call.sendOwn({"userdata", "item", "playLogs"});
     if (point->isPoint) {

@@ -25,6 +25,15 @@ inline void require(bool holds, const char* caption, ErrorCode code = ErrorCode:
     if (!holds) throw Refusal{caption, code};
 }
 
+// The row of what a command names. Accounts outlive tables: what they hold stays, but can't be used while the
+// tables don't have it.
+template <class Data, class ID>
+auto requireRow(const ID& id) {
+    auto row = Data::GetDataInfo(id);
+    require(row != nullptr, "server_unknownThing");
+    return row;
+}
+
 // For what the sender's screen wouldn't have offered, had it known what others have done meanwhile.
 inline void requireStill(bool holds, const char* caption) {
     require(holds, caption, ErrorCode::ScreenOutdated);

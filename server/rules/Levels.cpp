@@ -2,10 +2,8 @@
 
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
-#include "game/masterdata/config/CurveData.h"
 #include "game/masterdata/config/ExpCurveData.h"
 #include "game/masterdata/records/AttributeKey.h"
-#include "game/masterdata/things/DefPointData.h"
 #include "server/game/Clock.h"
 #include "server/game/Refusal.h"
 #include "server/rules/Growth.h"
@@ -46,14 +44,17 @@ int gainExperience(Player& player, int amount) {
 }
 
 int gainExperience(Call& call, Card& card, int amount) {
-    const int curve = CardData::GetDataInfo(card.id)->expCurve, levelBefore = card.GetLevel();
-    const int gained = gainUpTo(card.experience, amount, CardData::GetMaxLevel(card, false), curve);
+    const Row<CardInformation> info = CardData::GetDataInfo(card.id);
+    if (!info) return 0;
+    const int levelBefore = card.GetLevel();
+    const int gained = gainUpTo(card.experience, amount, CardData::GetMaxLevel(card, false), info->expCurve);
     if (gained > 0) countForTasks(call, deedOf("cardenhance", card, levelBefore, card.GetLevel()));
     return gained;
 }
 
 int gainBond(Call& call, Card& card, int amount) {
     const Row<CardInformation> info = CardData::GetDataInfo(card.id);
+    if (!info) return 0;
     const int levelBefore = card.GetKizunaLevel();
     const int gained = gainUpTo(card.attribute[AttributeKey::Card::kizuna], amount, info->GetKizunaMax(),
                                 info->GetKizunaCurve());
@@ -65,18 +66,14 @@ int gainBond(Call& call, Card& card, int amount) {
 }
 
 int mostActionPoints(const Player& player) {
-    const int curve = DefPointData::GetDataInfo(DefPointType::ap)->max_value;
-    for (int level = levelOf(player); level >= 1; --level)
-        if (const Row<CurveInformation> step = CurveData::GetDataInfo(curve, level)) return step->param;
-    return 0;
+    return player.userdata.FindMaxActionPoint();
 }
 
 double actionPoints(const Player& player) {
     const double stored = player.userdata.GetPoint(UserInfo::AP_KEY);
     const engine::DateTime* since = player.userdata.point_lastupdate.get(UserInfo::AP_KEY);
     if (!since) return stored;
-    const double back =
-        (now() - *since).totalSeconds() / DefPointData::GetDataInfo(DefPointType::ap)->recover_value;
+    const double back = (now() - *since).totalSeconds() / UserInfo::GetAPInterval();
     return std::max(stored, std::min<double>(stored + back, mostActionPoints(player)));
 }
 

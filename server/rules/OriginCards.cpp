@@ -23,9 +23,9 @@ void giveMissingOriginCards(Player& player) {
     for (const auto& card : player.card) missing.erase(card->id);
 
     for (const int id : missing) {
-        if (!CharBaseData::IsBaseChar(id)) continue;
-        player.card.push_back(std::make_shared<Card>("origin_" + std::to_string(id), id,
-                                                     CardData::GetDataInfo(id)->rare, 0, 0));
+        const Row<CardInformation> info = CardData::GetDataInfo(id);
+        if (!info || !CharBaseData::IsBaseChar(id)) continue;
+        player.card.push_back(std::make_shared<Card>("origin_" + std::to_string(id), id, info->rare, 0, 0));
         if (id != ofMainCharacter)
             player
                 .hints[engine::compose(ConfigStringData::GetConfig("z_notify_get_base_character_key"), id)] =

@@ -44,7 +44,7 @@ void addToStack(Player& player, const ItemInformation& info, int amount) {
 // Some items only stand for a counter of the profile.
 void grantItem(Call& call, const Stuff& thing) {
     Player& player = call.player();
-    const Row<ItemInformation> info = ItemData::GetDataInfo(thing.id);
+    const Row<ItemInformation> info = requireRow<ItemData>(thing.id);
     if (info->usage == ItemUsageType::AP)
         addActionPoints(player, thing.amount);
     else if (info->usage == ItemUsageType::PLAYER_EXP)
@@ -68,7 +68,8 @@ Stuff grantCard(Call& call, Stuff thing) {
     if (std::ranges::any_of(player.card, [&](const auto& card) { return card->id == thing.id; })) {
         Stuff instead(info->duplicateItemID, itemsForSecondCard);
         instead.originID = thing.id;
-        if (instead.id <= 0) instead.id = ConfigIntData::GetConfig("itemIDForGold");
+        if (instead.id <= 0 || !ItemData::GetDataInfo(instead.id))
+            instead.id = ConfigIntData::GetConfig("itemIDForGold");
         grantItem(call, instead);
         return instead;
     }
@@ -191,8 +192,7 @@ void pay(Call& call, const std::vector<Stuff>& price, int times) {
 
 void requireRoomOnStack(const Player& player, const Stuff& thing) {
     if (SerialDataInfo::GetDataTypeByID(thing.id) != SerialDataInfo::Type::ITEM) return;
-    const Row<ItemInformation> item = ItemData::GetDataInfo(thing.id);
-    require(item != nullptr, "server_unknownThing");
+    const Row<ItemInformation> item = requireRow<ItemData>(thing.id);
     require(item->maximum <= 0 || thing.amount <= item->maximum - amountOf(player, thing.id),
             "server_cannotHold");
 }

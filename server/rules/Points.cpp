@@ -60,7 +60,7 @@ void refillDailyPoints(Player& player) {
 }
 
 void buyOnce(Call& call, DefPointType type, const std::vector<int>& paramList) {
-    const Row<DefPointInformation> point = DefPointData::GetDataInfo(type);
+    const Row<DefPointInformation> point = requireRow<DefPointData>(type);
     const std::string key = point->GetPlayLogKey(paramList);
     const int bought = usesOf(call.player(), key);
     require(point->consume_limit == -1 || bought < limitOf(*point, paramList), "server_limitReached");

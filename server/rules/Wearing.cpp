@@ -30,8 +30,7 @@ void takeOff(Player& player, Asset& piece) {
 
 bool isKeptApart(int id) {
     const Row<EquipmentInformation> info = EquipmentData::GetDataInfo(id);
-    require(info != nullptr, "server_unknownThing");
-    return info->IsIsntEquipment();
+    return info && info->IsIsntEquipment();
 }
 
 int roomOf(const Player& player, bool apart) {
@@ -56,10 +55,9 @@ std::string slotKey(int slot) {
 }
 
 void wear(Player& player, Card& card, int slot, Asset& piece) {
-    const std::vector<int>& slots = CardData::GetDataInfo(card.id)->equipmentType;
-    require(
-        slot >= 0 && slot < std::ssize(slots) && slots[slot] == EquipmentData::GetDataInfo(piece.id)->type,
-        "server_doesNotFit");
+    const std::vector<int>& slots = requireRow<CardData>(card.id)->equipmentType;
+    const int type = requireRow<EquipmentData>(piece.id)->type;
+    require(slot >= 0 && slot < std::ssize(slots) && slots[slot] == type, "server_doesNotFit");
     takeOff(player, piece);
     freeSlot(player, card, slot);
     card.reference[slotKey(slot)] = piece.assetID;

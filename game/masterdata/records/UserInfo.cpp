@@ -82,12 +82,12 @@ int UserInfo::GetLevelMax() {
 
 void UserInfo::SetLvAndAP() {
     UpdateGuildMasterCardData();
-    _ap_max = findMaxActionPoint();
+    _ap_max = FindMaxActionPoint();
     double points = GetPoint(AP_KEY);
     _ap_last = (std::ceil(points) - points) * GetAPInterval();
 }
 
-int UserInfo::findMaxActionPoint() const {
+int UserInfo::FindMaxActionPoint() const {
     Row<DefPointInformation> points = DefPointData::GetDataInfo(AP_KEY);
     if (!points) return DEFAULT_AP_MAX;
     for (int level = GetLevel(); level >= 1; level--)

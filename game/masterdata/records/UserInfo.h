@@ -90,6 +90,7 @@ class UserInfo : public Asset {
     static int GetLevelMax();
     static int GetLevelByExp(int exp);
 
+    int FindMaxActionPoint() const;  // at this level
     // Works out the two values below it, which are -1 until then.
     void SetLvAndAP();
     int GetMaxActionPoint() const { return _ap_max; }
@@ -121,8 +122,6 @@ class UserInfo : public Asset {
     std::string GetSortUID(const std::string& displayType, const std::string& sortType, int index) const;
 
   private:
-    int findMaxActionPoint() const;
-
     int _ap_max = -1;
     double _ap_last = -1;
     mutable std::shared_ptr<Card> guildMaster;
