@@ -4,6 +4,7 @@
 #include "game/masterdata/config/ConfigIntData.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
+#include "server/rules/Expeditions.h"
 #include "server/rules/Gifts.h"
 #include "server/rules/Levels.h"
 #include "server/rules/Owning.h"
@@ -39,13 +40,6 @@ void formTeams(Player& player, std::vector<std::string> units, int places) {
             player.team.emplace_back(id, id == 0 ? units : nobody, nobody).SetTeamType(type);
 }
 
-void startExpedition(Call& call) {
-    Expedition& expedition =
-        call.player().myExpedition.emplace_back(ConfigIntData::GetConfig("1_forceGoExpeditionID"));
-    expedition.startTime = dateText(call.now);
-    expedition.isStarted = true;
-}
-
 void welcome(Call& call) {
     Notify& notice = call.player().notices.emplace_back();
     notice.type = "msg";
@@ -71,7 +65,7 @@ void equipNewPlayer(Call& call) {
     welcome(call);
     addActionPoints(player, mostActionPoints(player));
     refillDailyPoints(player);
-    startExpedition(call);
+    keepOnRoute(call);
     sendGift(call, player, "server_gift_welcome", start.welcomeGift);
     countForTasks(call, {.condition = "login"});
     sumUpAccount(player);

@@ -4,7 +4,6 @@
 #include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/features/YggdrasillData.h"
-#include "game/masterdata/quests/ExpeditionAreaData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/masterdata/things/ItemData.h"
 #include "game/masterdata/things/RefineData.h"
@@ -13,6 +12,7 @@
 #include "game/userdata/GuildSkills.h"
 #include "game/userdata/TeamTraining.h"
 #include "server/game/Commands.h"
+#include "server/rules/Expeditions.h"
 #include "server/rules/Growth.h"
 #include "server/rules/Owning.h"
 
@@ -104,7 +104,7 @@ void upgradeCollection(Call& call) {
         const Row<ExpeditionInformation> expedition =
             ExpeditionData::GetDataInfo(engine::parseInt(id).value_or(-1));
         require(expedition && expedition->refineType >= 0, "server_unknownThing");
-        require(ExpeditionAreaData::GetDataInfo(expedition->areaID)->CanOpenArea(), "server_locked");
+        require(isInOpenArea(*expedition), "server_locked");
         upgradeCollectionOf(call, *expedition, plan);
     }
 }

@@ -3,7 +3,6 @@
 #include "game/masterdata/cards/CharGossipData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/config/ConfigStringData.h"
-#include "game/masterdata/quests/ExpeditionAreaData.h"
 #include "game/masterdata/records/AttributeKey.h"
 #include "game/net/apidata/ExpeditionReward.h"
 #include "server/game/Commands.h"
@@ -41,11 +40,8 @@ void getExpedition(Call& call) {
 }
 
 Row<ExpeditionInformation> openExpedition(int id) {
-    const Row<ExpeditionInformation> info = ExpeditionData::GetDataInfo(id);
-    require(info != nullptr, "server_unknownThing");
-    require(info->IsInTime() && info->CanOpenExpedition() &&
-                ExpeditionAreaData::GetDataInfo(info->areaID)->CanOpenArea(),
-            "server_locked");
+    const Row<ExpeditionInformation> info = requireRow<ExpeditionData>(id);
+    require(info->IsInTime() && info->CanOpenExpedition() && isInOpenArea(*info), "server_locked");
     return info;
 }
 
@@ -54,9 +50,9 @@ bool mayGo(const Player& player, const ExpeditionInformation& info, const Card& 
         player.myExpedition, [&](const Expedition& other) { return isAmong(card.assetID, other.assetIDs); });
     const int tag = place < info.limitTag.size() ? info.limitTag[place] : -1;
     const std::vector<int>& admitted = info.onlyRequireCard ? info.requireCards : info.availableCards;
-    return !isAway && card.cardType == 0 && !isOriginCard(card) && card.GetLevel() >= info.level &&
+    return !isAway && card.cardType == 0 && !isOriginCard(card) &&
            (admitted.empty() || isAmong(card.id, admitted)) &&
-           (tag < 0 || isAmong(tag, CardData::GetDataInfo(card.id)->GetTag()));
+           (tag < 0 || isAmong(tag, requireRow<CardData>(card.id)->GetTag()));
 }
 
 // Without the empty places.
@@ -80,22 +76,13 @@ void end(Expedition& expedition) {
     expedition = Expedition(expedition.id);
 }
 
-Expedition& begin(Call& call, int id) {
-    std::vector<Expedition>& all = call.player().myExpedition;
-    auto expedition = std::ranges::find(all, id, &Expedition::id);
-    if (expedition == all.end()) expedition = all.emplace(expedition, id);
-    require(!expedition->isStarted, "server_alreadyUnderWay");
-    expedition->isStarted = true;
-    expedition->startTime = dateText(call.now);
-    return *expedition;
-}
-
 void changeRoute(Call& call, int id) {
-    Expedition& before = mainExpedition(call.player());
-    require(before.id != id, "server_alreadyUnderWay");
-    call.send("finalRewards", collect(call, before));
-    end(before);
-    begin(call, id);
+    if (Expedition* before = mainExpedition(call.player())) {
+        require(before->id != id, "server_alreadyUnderWay");
+        call.send("finalRewards", collect(call, *before));
+        end(*before);
+    }
+    beginExpedition(call, id);
     countForTasks(
         call, {.condition = "expedition", .condition2 = "changeSelect", .param1 = id, .isIncidental = true});
 }
@@ -106,7 +93,7 @@ void sendOnErrand(Call& call, const ExpeditionInformation& info) {
         player.myExpedition, [](const Expedition& expedition) { return !expedition.assetIDs.empty(); });
     require(errands < ConfigIntData::GetLimit("2_lobby_expedition_processing_Max"), "server_limitReached");
     const Party party = checkedParty(player, info, call.get<Party>("assetIDs"));
-    Expedition& expedition = begin(call, info.id);
+    Expedition& expedition = beginExpedition(call, info.id);
     expedition.assetIDs = party;
     expedition.eventAssetID = party[Call::random(0, static_cast<int>(party.size()))];
     ++ownCard(player, expedition.eventAssetID).attribute[AttributeKey::Card::expeditionEventStart];
@@ -151,7 +138,7 @@ void settleExpedition(Call& call) {
     Player& player = call.player();
     const auto expedition = std::ranges::find(player.myExpedition, call.integer("id"), &Expedition::id);
     require(expedition != player.myExpedition.end() && expedition->isStarted, "server_notUnderWay");
-    if (&*expedition == &mainExpedition(player)) grantTutorialTime(call, *expedition);
+    if (&*expedition == mainExpedition(player)) grantTutorialTime(call, *expedition);
     const std::optional<BattleResult> rewards = collect(call, *expedition);
     Card* storyteller = findCard(player, expedition->eventAssetID);
     if (rewards && storyteller) ++storyteller->attribute[AttributeKey::Card::expeditionEventEnd];

@@ -111,7 +111,9 @@ std::vector<Stuff> useOneKind(Call& call, const Stuff& used) {
     const int value = item->param2 * used.amount;
     if (item->param1 == ItemParam_Consumable::ADD_AP) return grant(call, {{oilItem(), value}});
     require(item->param1 == ItemParam_Consumable::IDLE_GAME, "server_doesNotFit");
-    return explore(call, *ExpeditionData::GetDataInfo(mainExpedition(call.player()).id), value).loots;
+    const Expedition* route = mainExpedition(call.player());
+    require(route, "server_notUnderWay");
+    return explore(call, *ExpeditionData::GetDataInfo(route->id), value).loots;
 }
 
 void useForPlayer(Call& call, const std::vector<Stuff>& items) {
@@ -131,9 +133,9 @@ void useItem(Call& call) {
         return;
     }
     Card& card = ownCard(call.player(), call.text("assetID"));
+    requireRow<CardData>(card.id);
     if (!buysEpisode(call, card, items)) useOnCard(call, card, items);
 }
-    requireRow<CardData>(card.id);
 
 const Commands itemCommands{{"UseItem", useItem}};
 

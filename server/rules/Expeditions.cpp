@@ -1,5 +1,7 @@
 #include "server/rules/Expeditions.h"
 
+#include "game/masterdata/config/ConfigIntData.h"
+#include "game/masterdata/quests/ExpeditionAreaData.h"
 #include "server/rules/Benefits.h"
 #include "server/rules/Growth.h"
 #include "server/rules/Levels.h"
@@ -51,10 +53,34 @@ BattleResult reward(Call& call, const ExpeditionInformation& info, int cycles,
 
 }  // namespace
 
-Expedition& mainExpedition(Player& player) {
+Expedition* mainExpedition(Player& player) {
     for (Expedition& expedition : player.myExpedition)
-        if (expedition.isStarted && ExpeditionData::GetDataInfo(expedition.id)->isEternal) return expedition;
-    throw Refusal{"server_notUnderWay"};
+        if (expedition.isStarted && ExpeditionData::GetDataInfo(expedition.id)->isEternal) return &expedition;
+    return nullptr;
+}
+
+Expedition& beginExpedition(Call& call, int id) {
+    std::vector<Expedition>& all = call.player().myExpedition;
+    auto expedition = std::ranges::find(all, id, &Expedition::id);
+    if (expedition == all.end()) expedition = all.emplace(expedition, id);
+    require(!expedition->isStarted, "server_alreadyUnderWay");
+    expedition->isStarted = true;
+    expedition->startTime = dateText(call.now);
+    return *expedition;
+}
+
+bool isInOpenArea(const ExpeditionInformation& info) {
+    const Row<ExpeditionAreaInformation> area = ExpeditionAreaData::GetDataInfo(info.areaID);
+    return !area || area->CanOpenArea();
+}
+
+void keepOnRoute(Call& call) {
+    Player& player = call.player();
+    std::erase_if(player.myExpedition,
+                  [](const Expedition& expedition) { return !ExpeditionData::GetDataInfo(expedition.id); });
+    if (mainExpedition(player)) return;
+    const auto first = ExpeditionData::GetDataInfo(ConfigIntData::GetConfig("1_forceGoExpeditionID"));
+    if (first && first->isEternal) beginExpedition(call, first->id);
 }
 
 void advanceExpeditions(Call& call) {

@@ -9,7 +9,13 @@
 
 namespace server {
 
-Expedition& mainExpedition(Player& player);  // the one on the route, which is always under way
+Expedition* mainExpedition(Player& player);  // the one on the route; nullptr in a world without any
+Expedition& beginExpedition(Call& call, int id);
+bool isInOpenArea(const ExpeditionInformation& info);  // or in none
+
+// An expedition that the tables no longer have is over, its party home. Whoever has no route begins the
+// first.
+void keepOnRoute(Call& call);
 
 // Brings the counts of finished cycles up to date.
 void advanceExpeditions(Call& call);

@@ -33,6 +33,7 @@ void keepUp(Call& call) {
     if (isNewDay || (call.now - lastVisit).totalMinutes() >= minutesBetweenVisits)
         profile.updatedAt = call.now;
     if (isNewDay) beginDay(call, lastVisit);
+    keepOnRoute(call);
     advanceExpeditions(call);
 }
 
