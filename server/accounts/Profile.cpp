@@ -41,8 +41,9 @@ void showCards(Player& player, const UserInfo& wanted) {
     player.userdata.lobbyDisplayList = wanted.lobbyDisplayList;
 }
 
+// Titles, tags and cards that are worn or on show already may stay, whatever the tables say by now.
 void wearTitle(Player& player, int id) {
-    if (id > 0) {
+    if (id > 0 && id != player.userdata.titleID) {
         require(amountOf(player, id) > 0, "server_notOwned");
         const Row<ItemInformation> item = ItemData::GetDataInfo(id);
         requireValid(item && item->usage == ItemUsageType::Title);
@@ -50,11 +51,17 @@ void wearTitle(Player& player, int id) {
     player.userdata.titleID = id;
 }
 
-void wearTags(Player& player, const std::vector<int>& tags) {
+void requireOffered(const std::vector<int>& tags) {
     const std::vector<int> offered = TagData::GetTagIDByUsage(TagUsage::UserProfile);
     const int most = ConfigStringData::GetConfigIntByLang("2_profile_personal_changeTagMax");
     requireValid(most < 0 || std::ssize(tags) <= most);
     for (const int tag : tags) requireValid(isAmong(tag, offered) && std::ranges::count(tags, tag) == 1);
+}
+
+void wearTags(Player& player, std::vector<int> tags) {
+    const bool isChange = tags != player.userdata.profileTagList;
+    std::erase_if(tags, [](int tag) { return !TagData::GetDataInfo(tag); });
+    if (isChange) requireOffered(tags);
     player.userdata.profileTagList = tags;
 }
 

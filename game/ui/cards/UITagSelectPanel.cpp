@@ -17,6 +17,8 @@ void UITagSelectPanel::Setup(const Tags& tagList, const Tags& selectList, Callba
                              const std::string& hint, int most) {
     closeCB = std::move(closed);
     selectTagList = cacheTagList = selectList;
+    // What isn't listed could not be taken back, and would count.
+    std::erase_if(selectTagList, [&](int tag) { return !isAmong(tag, tagList); });
     maxSelect = most;
     Write(hintLabel, hint);
     CoRoutineHub::GetInstance()->start(Fill(tagList));

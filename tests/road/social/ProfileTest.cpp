@@ -32,6 +32,7 @@ TEST_F(OwnProfile, EachPartCanBeChanged) {
     chooseCard("EditCard", 21003);
     chooseCard("Supporter/Edit", 21002);
     chooseCard("Memory/Edit", 22001);
+    data().myProfile->profileTagList = {97, 98, 99};  // gone: they take no place
     tap("About/EditTags");
     for (const int place : {3, 0})
         game->press(*game->get("Tags/View/Rows").get<engine::Container>()->childList().at(place));
