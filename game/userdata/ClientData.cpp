@@ -57,7 +57,8 @@ void ClientData::UpdateLocalDataCache(std::string UID, std::string pID, std::str
 }
 
 int ClientData::GetTeamStatus(const std::string& teamType) {
-    return ClientConfig::CustomGet(_teamStatus, TEAM_INDEX_FILE, teamType);
+    const int chosen = ClientConfig::CustomGet(_teamStatus, TEAM_INDEX_FILE, teamType);
+    return chosen < ConfigIntData::GetLimit("team_" + teamType + "_max_size") ? chosen : 0;
 }
 
 void ClientData::UpdateTeam(const std::string& teamType, int selectID) {

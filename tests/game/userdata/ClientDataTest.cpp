@@ -125,6 +125,8 @@ TEST_F(State, TheDeviceKeepsTheIdentityAndTheChosenTeam) {
     ClientData::Reset();
     EXPECT_EQ(data.GetTeamStatus("normal"), 3);
     EXPECT_EQ(data.GetTeamStatus("worldboss"), 0);
+    configure(R"("team_normal_max_size":3)");
+    EXPECT_EQ(data.GetTeamStatus("normal"), 0) << "the fourth has gone";
     EXPECT_EQ(LocalFileHandler::instance().Load("userDataCache", true),
               R"({"seqID":"u7","deviceID":"d7","publicID":"p7"})");
 }
