@@ -35,6 +35,11 @@ void dropNulls(engine::Dictionary<std::string, std::shared_ptr<T>>& map) {
     }
 }
 
+void dropNulls(PlayerData& player) {
+    dropNulls(player.cards);
+    dropNulls(player.assets);
+}
+
 // Each of these two tells whether the reply had the collection.
 template <class Collection>
 bool replace(Collection& held, std::optional<Collection>& sent) {
@@ -188,6 +193,9 @@ class Merge {
         socialGifts(data.social_giftreceiver, reply.social_giftreceiver);
         socialGifts(data.social_giftsender, reply.social_giftsender);
         replace(data.chatList, reply.chatList);
+        if (reply.chatProfile)
+            for (const auto& [uid, player] : *reply.chatProfile)
+                if (player) dropNulls(*player);
         UpdateClientData(reply.chatProfile, data.playerProfile);
         mergeByKey(data.talkID, reply.talkID);
     }
@@ -200,6 +208,7 @@ class Merge {
                 logSkipped("a player without an id");
                 continue;
             }
+            dropNulls(*player);
             uids.push_back(player->profile->UID);
             data.playerProfile[uids.back()] = player;
         }

@@ -79,12 +79,16 @@ TEST_F(Merge, EachCollectionHasItsRuleForWhatIsAbsentEmptyOrNull) {
 
 TEST_F(Merge, SkipsWhatCannotBeStoredAndGoesOn) {
     merge(R"({"card":[null],"asset":{"e":null},"flags":["after"],
-        "socialList":{"MyList":[null,{},{"profile":{"UID":"u2"}},{"profile":{"UID":"u3"}}]},"chatProfile":{"u3":null},
+        "socialList":{"MyList":[null,{},{"profile":{"UID":"u2"},"cards":[null],"assets":[null]},{"profile":{"UID":"u3"}}]},
+        "chatProfile":{"u3":null,"u4":{"cards":[null]}},
         "knightFreeList":{"found":[{},{"knightUID":"k1"}]}})");
     EXPECT_THAT(data.myCards, IsEmpty());
     EXPECT_TRUE(data.myAssets.empty());
     EXPECT_THAT(data.GetPlayerInfoByType("MyList"), SizeIs(1));
     EXPECT_THAT(data.GetPlayerStatus("u2"), ElementsAre(SocialListType::mylist));
+    EXPECT_THAT(data.playerProfile.at("u2")->cards, IsEmpty());
+    EXPECT_THAT(data.playerProfile.at("u2")->assets, IsEmpty());
+    EXPECT_THAT(data.playerProfile.at("u4")->cards, IsEmpty());
     EXPECT_THAT(data.GetKnightInfoByType("found"), SizeIs(1));
     EXPECT_TRUE(data.HasFlag("after"));
 }
