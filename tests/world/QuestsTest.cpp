@@ -33,7 +33,7 @@ Outcome fight(const BattleMapInformation& quest, Party party) {
 }
 
 Party fourOfLevel(int level) {
-    const int curve = CardData::GetDataInfo(21001)->expCurve;
+    const int curve = cardOf(21001)->expCurve;
     return {{21001, 21002, 21003, 21004}, level > 1 ? ExpCurveData::GetTotalExpByLevel(level - 1, curve) : 0};
 }
 
@@ -52,7 +52,7 @@ double experienceInBooks(const BattleMapInformation& quest) {
 // one with ultimates at the right moment. Equipment and limit breaks come on top.
 TEST_F(Quests, TheMainStoryIsAContest) {
     const int playersCurve = ConfigIntData::GetConfig("playerExpCurve");
-    const int cardsCurve = CardData::GetDataInfo(21001)->expCurve;
+    const int cardsCurve = cardOf(21001)->expCurve;
     int experience = 0, playersExperience = 0;
     double books = 3500;  // Stardust and notes of a new player
     for (const auto& quest : BattleMapData::GetDataInfos(90000)) {
@@ -103,25 +103,26 @@ TEST_F(Quests, SideQuestsAreContestsAtTheirLevels) {
             EXPECT_LT(outcome.health / battles, 0.95);
             EXPECT_LT(fight(*quest, fourOfLevel(quest->level / 2)).health, outcome.health);
         }
-    EXPECT_EQ(fight(*BattleMapData::GetDataInfo(90200, 3), fourOfLevel(10)).won, 0);
-    EXPECT_EQ(fight(*BattleMapData::GetDataInfo(90150, 3), fourOfLevel(25)).won, 0) << "it is for later";
+    EXPECT_EQ(fight(*questOf(90200, 3), fourOfLevel(10)).won, 0);
+    EXPECT_EQ(fight(*questOf(90150, 3), fourOfLevel(25)).won, 0) << "it is for later";
 }
 
 // Each of its falls takes days, even for the strongest, while a beginner's blows count too.
 TEST_F(Quests, TheBossOutlastsManyChallenges) {
-    const auto quest = BattleMapData::GetDataInfo(90300, 1);
+    const auto quest = questOf(90300, 1);
     const Outcome outcome = fight(*quest, fourOfLevel(quest->level));
     EXPECT_EQ(outcome.won, battles) << "until the time is up";
     server::worldFolder() = SampleWorldFolder();
-    const auto& event = *std::ranges::find(server::allCampaigns(), "worldboss", &server::Campaign::type);
+    const auto event = std::ranges::find(server::allCampaigns(), "worldboss", &server::Campaign::type);
+    ASSERT_NE(event, server::allCampaigns().end());
     const int challengesADay = quest->playLogLimit;
-    EXPECT_LT(outcome.damage / battles * challengesADay * 3, event.bossHPMax);
-    EXPECT_GT(fight(*quest, fourOfLevel(10)).damage / battles / event.damageForAPoint, 50);
+    EXPECT_LT(outcome.damage / battles * challengesADay * 3, event->bossHPMax);
+    EXPECT_GT(fight(*quest, fourOfLevel(10)).damage / battles / event->damageForAPoint, 50);
 }
 
 TEST_F(Quests, ArenaMatchesAreDecidedByLevelsAndTwistsOfFate) {
     BattleDataCache::SetType("playercpu");
-    BattleMapInformation match = *BattleMapData::GetDataInfo(90400, 1);
+    BattleMapInformation match = *questOf(90400, 1);
     size_t place = 0;
     for (MapPoint& point : match.pointObject)
         if (point.type() == MapPointType::Enemy && place < 4) point.id = fourOfLevel(1).cards[place++];

@@ -1,12 +1,24 @@
 #pragma once
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <vector>
 
 #include "game/battle/core/BattleSystemVer2.h"
 #include "game/battle/core/BuildBattle.h"
 #include "game/masterdata/quests/BattleMapData.h"
 #include "tests/game/battle/core/BattleStage.h"
+
+// The fights know cards and quests of the sample world by their ids, which another world may lack.
+inline Row<CardInformation> cardOf(int id) {
+    const auto card = CardData::GetDataInfo(id);
+    return card ? card : throw std::runtime_error(fmt::format("the world has no card {}", id));
+}
+
+inline Row<BattleMapInformation> questOf(int area, int id) {
+    const auto quest = BattleMapData::GetDataInfo(area, id);
+    return quest ? quest : throw std::runtime_error(fmt::format("area {} has no quest {}", area, id));
+}
 
 enum class Ultimates { WhenReady, WellTimed };
 
@@ -20,8 +32,8 @@ struct Party {
         const auto player = std::make_shared<PlayerData>();
         player->profile = std::make_shared<UserInfo>();
         for (const int id : cards)
-            player->cards.push_back(std::make_shared<Card>(std::to_string(id), id,
-                                                           CardData::GetDataInfo(id)->rare, 0, experience));
+            player->cards.push_back(
+                std::make_shared<Card>(std::to_string(id), id, cardOf(id)->rare, 0, experience));
         return player;
     }
 };
