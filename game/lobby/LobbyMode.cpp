@@ -26,6 +26,7 @@
 #include "game/ui/UIHooks.h"
 #include "game/ui/cards/OptionalWidgets.h"
 #include "game/ui/screens/HasQuotes.h"
+#include "game/ui/screens/Request.h"
 #include "game/ui/screens/UILoading.h"
 #include "game/ui/screens/UIPopManager.h"
 #include "game/ui/screens/UIPopUpDoubleInput.h"
@@ -164,7 +165,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     const bool mayTeach = story != Waits && !uiHooks.lobby.isGachaOpen() && !IsCovered();
     if (mayTeach && OpenDueTutorial()) return;
     if (!Progress::IsTutorialOver()) {
-        if (mayTeach && Progress::HasPassedMainQuest(13)) start(EndTutorials());
+        if (mayTeach && Progress::HasPassedMainQuest(13)) EndTutorials();
         return;
     }
     QueueDailyPopUps();
@@ -214,10 +215,13 @@ bool LobbyMode::OpenDueTutorial() {
 }
 
 // The last tutorial does so itself, if it can be played.
-engine::Routine<> LobbyMode::EndTutorials() {
-    ClientData::instance().SetFlag(ProjectConfig::TUTORIAL_FLAG_END);
-    co_await engine::until(Progress::IsTutorialOver);
-    if (IsInLobby()) MustTriggerAfterEveryGetUserData();
+void LobbyMode::EndTutorials() {
+    const auto goOn = [this](const ServerAPI::UserDataReply&) {
+        if (Progress::IsTutorialOver() && IsInLobby()) MustTriggerAfterEveryGetUserData();
+    };
+    ServerAPI::SetFlag(
+        ProjectConfig::TUTORIAL_FLAG_END,
+        Request(this, FailureDialog::Silent()).WithoutOverlay().WithoutLobbyDuties().Merge(goOn));
 }
 
 bool LobbyMode::TriggerAfterBackLobby() {

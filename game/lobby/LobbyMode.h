@@ -110,7 +110,7 @@ class LobbyMode : public LobbyScreens {
     engine::Routine<> Refresh();
     void ShowCampaignEntrances();
     bool OpenDueTutorial();
-    engine::Routine<> EndTutorials();
+    void EndTutorials();
     void QueueDailyPopUps();
     bool TriggerAfterBackLobby();
 
