@@ -113,12 +113,11 @@ engine::Routine<> IdleGame::UpdateInNextFrame() {
 
 // -- The clock --
 
-// The story comes first: what a new day brings asks how far it has come.
 void IdleGame::frame() {
-    if (minutes.HasTurned()) LookForNextStage();
     const auto change = engine::Runtime::current().part<Route::DayWatch>().Check(ServerUtil::serverTime());
     if (change.serverDay || change.clientDay) return RefreshUserData(change);
 
+    if (minutes.HasTurned()) LookForNextStage();
     secondsTimer += engine::time().frameTime;
     expdTimer += engine::time().frameTime;
     if (secondsTimer < 1) return;

@@ -62,6 +62,7 @@ class IdleGame : public LobbyIdleGame, public HasQuotes {
     void RefreshUserData(Route::DayWatch::Change change);
 
     void Take(const MainStoryProgress& progress);
+    bool GoesOnByItself() const;
     void LookForNextStage();
     void ShowNextStage();
     void Enter(const BattleMapInformation& quest, const std::string& teamType);

@@ -20,12 +20,19 @@ void IdleGame::Take(const MainStoryProgress& progress) {
     cannotExploreNext = progress.cannotExploreNext;
 }
 
-// The story may go on by the clock. A forced quest doesn't tear the player away, but waits for the button.
-// After a quest that the player has just passed, AutoCheckProgress leads on.
+// AutoCheckProgress will lead on: it has not looked yet, a forced quest that it has entered runs, or the
+// player has just passed the quest on the button.
+bool IdleGame::GoesOnByItself() const {
+    const bool isPassed = main_playerAreaID == 0 ||
+                          ClientData::instance().IsPassedBattle(main_playerAreaID, main_playerLatestQuestID);
+    return isCheckingProgress || (isPassed && !cannotExploreNext);
+}
+
+// The story may go on by the clock. A forced quest doesn't tear the player away, but waits for the button, to
+// which a tutorial may just be pointing.
 void IdleGame::LookForNextStage() {
+    if (GoesOnByItself() || TutorialSystem::InTutorial()) return;
     minutes.Note();
-    const bool isPassed = ClientData::instance().IsPassedBattle(main_playerAreaID, main_playerLatestQuestID);
-    if (isCheckingProgress || (isPassed && !cannotExploreNext)) return;
     const auto progress = MainStoryProgress::Find();
     if (!progress || progress->cannotExploreNext) return;
     Take(*progress);
@@ -64,9 +71,7 @@ void IdleGame::AutoCheckProgress() {
 LobbyIdleGame::ForcedQuest IdleGame::GetForcedQuest() const {
     const auto progress = MainStoryProgress::Find();
     if (!progress || !progress->forcedQuest) return ForcedQuest::None;
-    const bool isOnButton =
-        progress->areaID == main_playerAreaID && progress->latestQuestID == main_playerLatestQuestID;
-    return isOnButton && !isCheckingProgress ? ForcedQuest::Waits : ForcedQuest::GoesOn;
+    return GoesOnByItself() ? ForcedQuest::GoesOn : ForcedQuest::Waits;
 }
 
 // After a forced quest that was refused, the next-stage button is the way to try it again.

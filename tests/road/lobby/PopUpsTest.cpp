@@ -1,5 +1,6 @@
 #include "engine/assets/Template.h"
 #include "game/foundation/ClientConfig.h"
+#include "game/lobby/LobbyInterfaces.h"
 #include "game/lobby/banners/UIBannerPopUpVer.h"
 #include "game/lobby/hints/UnlockAnimationController.h"
 #include "game/lobby/rules/DueTutorial.h"
@@ -112,10 +113,15 @@ TEST_F(PopUps, SoDoesOneThatTheClockOpensBeforeTheQuestOnTheButton) {
     BattleMapData::markMapName = "Ahead";
     lobby().AutoCheckProgressByIdleGame();
     ASSERT_EQ(lobby().GetMain_PlayerQuestID(), 102);
+    game->tap("Navigation/Quest");  // there the button sleeps
+    game->awaitButton("Head/Back");
     game->skip(engine::TimeSpan::fromHours(1));
-    game->await("the forced story", [] { return lobby().GetMain_PlayerQuestID() == 101; });
+    game->await("the forced story",
+                [] { return lobby().idleGameUI->GetForcedQuest() != LobbyIdleGame::ForcedQuest::None; });
     notify("msg");
     EXPECT_EQ(game->answer(), "Hear this");
+    game->tap("Head/Back");
+    game->await("its button", [] { return lobby().GetMain_PlayerQuestID() == 101; });
 }
 
 TEST_F(PopUps, AToastWaitsForTheFade) {
