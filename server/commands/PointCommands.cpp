@@ -93,6 +93,10 @@ void mopUp(Call& call) {
     for (const auto& [areaID, questID, times] : orders) {
         requireValid(times >= 0 && times <= mostSweepsAtOnce);
         const Row<Quest> quest = findQuest(areaID, questID);
+        // The page offers any usual quest for the gifts that it drops.
+        require(quest->mapSpeedBattleType == MapSpeedBattleType::MopUp ||
+                    quest->teamType() == BATTLE_TYPE::NORMAL,
+                "server_locked");
         requirePlayable(call, *quest, times);
         const std::vector<int> stars = allStarsOf(*quest);
         const Team& team = ownTeam(call.player(), quest->teamType(), call.integer("teamID"));

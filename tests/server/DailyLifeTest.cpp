@@ -57,10 +57,11 @@ TEST_F(DailyLifeTest, AMopUpNeedsAllStarsAndCountsAsSoManyVictories) {
 
     arrange([](Call& call) {
         QuestProgress& passed = call.player().myQuestProgress;
-        passed["90000"]["14"] = passed["90150"]["1"] = {0, 3};
+        passed["90000"]["14"] = passed["90150"]["1"] = passed["90300"]["1"] = {0, 3};
     });
     EXPECT_EQ(findQuest(90150, 1)->mapSpeedBattleType, MapSpeedBattleType::None);
     EXPECT_EQ(mopUp(1, 90150).result(), "") << "the page offers it for the gifts that it drops";
+    EXPECT_EQ(mopUp(1, 90300).result(), "#server_locked") << "a boss has to be fought";
 }
 
 TEST_F(DailyLifeTest, DailyLimitsStartAgainEvenIfTheyWereStoredWithoutAPeriod) {
