@@ -144,6 +144,7 @@ TEST_F(TutorialsTest, AFlagWaitsForTheAnswerHoweverLateAndIsNotSetWithoutOne) {
     TutorialPlaying::playUntil(*game, [] { return TutorialPlaying::awaited() == "IdleGameReceive"; });
     server.play({.at = "SettleExpedition", .kind = Kind::Silence});
     game->press(*TutorialAnchor::FindWidget("IdleGameReceive"));
+    game->await("the request", [&] { return server.count("SettleExpedition") > 0; });
     game->wait(6);
     EXPECT_EQ(TutorialPlaying::name(), "Tutorial_8_1");
     EXPECT_FALSE(game->canPress("Navigation/Quest"));
