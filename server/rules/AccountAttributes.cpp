@@ -59,10 +59,12 @@ int bonusFormOf(int skillID) {
     return CardInformation::GetSkill1LimitBonusID(skillID, CardInformation::LimitBonusValue + 1);
 }
 
-// Some have levels only once their card is awakened.
+// Some have levels only once their card is awakened. One whose row has gone has them again with its row.
 bool hasLevels(int skillID) {
     const Row<SkillInformation> info = SkillData::GetDataInfo(skillID);
-    return info->GetEnhanceMax() > 0 || info->GetEnhanceMax(true) > 0 || info->GetEnhanceMax(true, true) > 0;
+    const bool isGone = info->id != skillID;  // a placeholder
+    return isGone || info->GetEnhanceMax() > 0 || info->GetEnhanceMax(true) > 0 ||
+           info->GetEnhanceMax(true, true) > 0;
 }
 
 // The tables may take the levels from a skill that players have raised: those count for the first of the

@@ -5,6 +5,7 @@
 #include "game/masterdata/config/ConfigIntData.h"
 #include "game/masterdata/quests/ExpeditionAreaData.h"
 #include "game/masterdata/quests/ExpeditionData.h"
+#include "game/masterdata/skills/SkillData.h"
 #include "game/masterdata/things/DefPointData.h"
 #include "game/masterdata/things/EquipmentData.h"
 #include "game/masterdata/things/ItemData.h"
@@ -42,10 +43,12 @@ std::function<Absence()> without(const auto& gone) {
 using GoneRowsTest = ServerTest;
 
 TEST_F(GoneRowsTest, AnAccountThatRefersToThemPlaysOn) {
-    constexpr int bram = 21001, sword = 40001, cloak = 40101, seed = 10070, title = 10090, skin = 10095;
+    constexpr int bram = 21001, skill = 60202, sword = 40001, cloak = 40101, seed = 10070, title = 10090,
+                  skin = 10095;
     arrange([](Call& call) {
         Player& player = call.player();
         grant(call, {{title, 1}, {skin, 1}, {10007, 100}});  // and lantern points
+        player.card.at(1)->attribute["skill@60202"] = 3;
         player.userdata.titleID = title;
         player.userdata.profileTagList = {1, 2};
         player.myFarming.push_back({1, dateText(call.now), seed});
@@ -75,6 +78,7 @@ TEST_F(GoneRowsTest, AnAccountThatRefersToThemPlaysOn) {
         {without<CardData>(bram), "UseItem", "{'type':'use','stuffs':[{'id':10030,'amount':1}]," + card + "}",
          "#server_unknownThing"},
         {without<CardData>(bram), "DoAction", wearing, "#server_unknownThing"},
+        {without<SkillData>(skill), "GetGiftList", "{}"},
         {without<EquipmentData>(sword), "DoAction", wearing, "#server_unknownThing"},
         {without<EquipmentData>(sword), "DoAction", "{'assetType':'equip','action':'refine'," + piece + "}",
          "#server_unknownThing"},
@@ -103,6 +107,7 @@ TEST_F(GoneRowsTest, AnAccountThatRefersToThemPlaysOn) {
     }
     EXPECT_EQ(saved().asset.size(), player.asset.size() + 1) << "the cloak of the mail";
     EXPECT_EQ(saved().userdata.profileTagList, std::vector{2});
+    EXPECT_EQ(saved().card.at(1)->GetAttribute("skill@60202"), 3) << "paid for";
 }
 
 TEST_F(GoneRowsTest, ANewPlayerNeedsNeitherLimitsNorARoute) {
