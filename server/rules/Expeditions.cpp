@@ -78,7 +78,7 @@ void keepOnRoute(Call& call) {
     Player& player = call.player();
     std::erase_if(player.myExpedition,
                   [](const Expedition& expedition) { return !ExpeditionData::GetDataInfo(expedition.id); });
-    if (mainExpedition(player)) return;
+    if (mainExpedition(player) || ExpeditionData::GetTable().empty()) return;
     const auto first = ExpeditionData::GetDataInfo(ConfigIntData::GetConfig("1_forceGoExpeditionID"));
     if (first && first->isEternal) beginExpedition(call, first->id);
 }
