@@ -1,6 +1,7 @@
 #include "server/accounts/NewPlayer.h"
 
 #include "game/foundation/ProjectConfig.h"
+#include "game/masterdata/cards/CardData.h"
 #include "game/masterdata/config/ConfigIntData.h"
 #include "server/game/WorldFiles.h"
 #include "server/rules/AccountAttributes.h"
@@ -25,7 +26,9 @@ struct NewPlayer {
 };
 
 std::vector<std::string> giveUnits(Call& call, const NewPlayer& start) {
-    std::vector<Stuff> units{{ConfigIntData::GetConfig("2_profile_personal_changeDisplay_default"), 1}};
+    std::vector<Stuff> units;
+    const int shownAtFirst = ConfigIntData::GetConfig("2_profile_personal_changeDisplay_default");
+    if (CardData::GetDataInfo(shownAtFirst)) units.emplace_back(shownAtFirst, 1);
     for (const int id : start.units) units.emplace_back(id, 1);
     std::vector<std::string> assetIDs;
     for (const Stuff& card : grant(call, units)) assetIDs.push_back(card.assetID);

@@ -110,10 +110,12 @@ TEST_F(GoneRowsTest, AnAccountThatRefersToThemPlaysOn) {
     EXPECT_EQ(saved().card.at(1)->GetAttribute("skill@60202"), 3) << "paid for";
 }
 
-TEST_F(GoneRowsTest, ANewPlayerNeedsNeitherLimitsNorARoute) {
-    for (const auto& [name, gone] : {std::pair("Bea", without<ConfigIntData>("gift_max_size")),
-                                     {"Cy", without<ExpeditionData>(1)},
-                                     {"Dot", without<CardData>(20100)}}) {
+TEST_F(GoneRowsTest, ANewPlayerDoesWithoutLimitsRouteAndFirstCard) {
+    for (const auto& [name, gone] :
+         {std::pair("Bea", without<ConfigIntData>("gift_max_size")),
+          {"Cy", without<ExpeditionData>(1)},
+          {"Eve", without<ConfigIntData>("2_profile_personal_changeDisplay_default")},
+          {"Dot", without<CardData>(20100)}}) {
         const Absence absence = gone();
         newPlayer(name);
     }
